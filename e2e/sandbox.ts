@@ -1,0 +1,90 @@
+import { spawn } from 'node:child_process';
+import { join } from 'node:path';
+
+const ROOT = join(__dirname, '..');
+const START_LIMIT_MS = 20_000;
+
+export type LoggedRequest = {
+  number: number;
+  time: string;
+  method: string;
+  path: string;
+  query: Record<string, unknown>;
+  headers: Record<string, string>;
+  body: unknown;
+  status: number | null;
+};
+
+export type SetAnswer = {
+  method: string;
+  path: string;
+  status?: number;
+  headers?: Record<string, string>;
+  body?: unknown;
+  delay_ms?: number;
+  drop?: boolean;
+  after?: boolean;
+  times?: number;
+};
+
+/** The controls of one running sandbox. */
+export class Sandbox {
+  constructor(
+    readonly url: string,
+    readonly stop: () => void,
+  ) {}
+
+  private async call<T>(path: string, body?: unknown): Promise<T> {
+    const response = await fetch(`${this.url}/sandbox/${path}`, {
+      method: body === undefined ? 'GET' : 'POST',
+      headers: body === undefined ? {} : { 'content-type': 'application/json' },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    const text = await response.text();
+    if (!response.ok) throw new Error(`sandbox ${path}: ${response.status} ${text}`);
+    return (text ? JSON.parse(text) : undefined) as T;
+  }
+
+  reset = () => this.call('reset', {});
+  log = (since = 0) => this.call<LoggedRequest[]>(`log?since=${since}`);
+  answer = (answer: SetAnswer) => this.call('answer', answer);
+  down = (down: boolean) => this.call('down', { down });
+  advance = (advance_ms: number) => this.call('clock', { advance_ms });
+  session = (change: { email: string; access_ttl_s?: number; kill?: boolean }) =>
+    this.call('session', change);
+  act = <T = unknown>(email: string, method: string, path: string, body?: unknown) =>
+    this.call<T>('act', { email, method, path, body });
+  set = (path: string, patch: object) => this.call('set', { path, patch });
+  frame = (email: string, frame: object) => this.call('frame', { email, frame });
+  push = (email: string, data: object, title?: string, body?: string) =>
+    this.call('push', { email, data, title, body });
+  mail = <T = { subject: string; code?: string; link?: string }>(to: string) =>
+    this.call<T[]>(`mail?to=${encodeURIComponent(to)}`);
+  crashes = () => this.call<unknown[]>('crashes');
+  people = () => this.call<{ email: string; two_step_code?: string }[]>('people');
+
+  /** The calls to one path of the API, such as "GET /services". */
+  async callsTo(call: string, since = 0): Promise<LoggedRequest[]> {
+    const [method, path] = call.split(' ');
+    const log = await this.log(since);
+    return log.filter((entry) => entry.method === method && entry.path === `/api/v1${path}`);
+  }
+}
+
+export function startSandbox(): Promise<Sandbox> {
+  const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts'], {
+    cwd: ROOT,
+    env: { ...process.env, PORT: '0', PAGE_DIR: process.env.PAGE_DIR ?? join(ROOT, 'dist/web') },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  return new Promise((resolve, reject) => {
+    const limit = setTimeout(() => reject(new Error('The sandbox did not start')), START_LIMIT_MS);
+    server.once('exit', (code) => reject(new Error(`The sandbox ended with ${code}`)));
+    server.stdout.on('data', (text: Buffer) => {
+      const url = /Sandbox ready: (\S+)/.exec(String(text))?.[1];
+      if (!url) return;
+      clearTimeout(limit);
+      resolve(new Sandbox(url, () => server.kill()));
+    });
+  });
+}

@@ -1,0 +1,24 @@
+import '@/shell/startTime';
+// Live reload and parts of the code that load later hang on it.
+import 'expo';
+import { AppRegistry } from 'react-native';
+import { loadFonts } from '@/device/fonts';
+import { preloadSavedContent } from '@/home/savedRails';
+import { registerBackgroundMessageHandler } from '@/notifications/backgroundMessages';
+import { galleryRoot } from '@/ui/gallery/galleryRoot';
+import { preloadThemePreference } from '@/ui/themePreference';
+
+// Without them the texts stand in the system's own face.
+loadFonts().catch(() => {});
+preloadThemePreference();
+preloadSavedContent();
+
+// The root is loaded only now, so that the reads above are on their way before it.
+const { makeRoot } = require('@/shell/wrappedRoot') as typeof import('@/shell/wrappedRoot');
+const Root = galleryRoot() ?? makeRoot();
+registerBackgroundMessageHandler();
+
+AppRegistry.registerComponent('zuzevizuvev', () => Root);
+if (typeof document !== 'undefined') {
+  AppRegistry.runApplication('zuzevizuvev', { rootTag: document.getElementById('root') });
+}

@@ -1,0 +1,334 @@
+import type { FastifyInstance } from 'fastify';
+import type { User } from '@/core/records/account';
+import { checkNewPassword, currentSession, endSessions } from './auth';
+import { email, flag, listOf, nullable, oneOf, optional, read, text } from './fields';
+import { receiveUpload } from './files';
+import { homeSummary } from './homeSummary';
+import { closeLive } from './live';
+import { sendMail } from './mail';
+import { contracts, orders, services } from './marketplace';
+import { type FieldFault, Refusal, refuse, refuseField } from './refusals';
+import { passingToken } from './tokens';
+import { type Account, accounts, isStaff, mustBeSignedIn, type World } from './world';
+
+const EMAIL_CATEGORIES = ['orders', 'messages', 'reviews', 'marketing', 'payouts', 'disputes'];
+const USERNAME =
+  /^[\w\u0620-\u063f\u0641-\u064a\u066e\u066f\u0671-\u06d3\u06d5\u0750-\u077f-]{3,50}$/;
+
+/** The account as its owner's app reads it: nothing of what only the server may know. */
+export function userRecord(person: Account): User {
+  return {
+    id: person.id,
+    username: person.username,
+    email: person.email,
+    phone: person.phone,
+    first_name: person.first_name,
+    last_name: person.last_name,
+    display_name: person.display_name,
+    show_full_name: person.show_full_name,
+    avatar_url: person.avatar_url,
+    bio: person.bio,
+    city: person.city,
+    skills: person.skills,
+    locale: person.locale,
+    primary_role: person.primary_role,
+    is_seller: person.is_seller,
+    onboarding_completed_at: person.onboarding_completed_at,
+    signup_intent: person.signup_intent,
+    is_superuser: person.is_superuser,
+    is_support: person.is_support,
+    is_email_verified: person.is_email_verified,
+    is_totp_enabled: person.is_totp_enabled,
+    has_password: person.has_password,
+    hide_presence: person.hide_presence,
+    legal_name_locked: person.legal_name_locked,
+    is_payout_ready: person.is_payout_ready,
+    username_change: isStaff(person) ? 'staff' : person.username_change,
+    deletion_requested_at: person.deletion_requested_at,
+    chat_suspended_until: person.chat_suspended_until,
+    profile_completeness: completeness(person),
+  };
+}
+
+function completeness(person: Account): number {
+  const parts = [
+    person.first_name,
+    person.last_name,
+    person.avatar_url,
+    person.bio,
+    person.city,
+    person.phone,
+    person.is_email_verified,
+    person.skills.length > 0 || !person.is_seller,
+  ];
+  return Math.round((parts.filter(Boolean).length / parts.length) * 100);
+}
+
+function mustKnowPassword(me: Account, password: string | undefined): void {
+  if (me.password !== null && me.password !== password)
+    throw refuse(400, 'كلمة المرور الحالية غير صحيحة.', 'Your current password is not right.');
+}
+
+export function register(app: FastifyInstance, world: World): void {
+  app.get('/auth/me', (request) => userRecord(mustBeSignedIn(request)));
+  app.get('/users/me/home-summary', (request) => homeSummary(world, mustBeSignedIn(request)));
+
+  registerProfile(app, world);
+  registerPreferences(app);
+  registerCredentials(app, world);
+  registerEndings(app, world);
+}
+
+function registerProfile(app: FastifyInstance, world: World): void {
+  app.put('/users/profile', (request) => {
+    const me = mustBeSignedIn(request);
+    const changes = read(request.body, {
+      first_name: optional(text({ min: 1, max: 60 })),
+      last_name: optional(text({ min: 1, max: 60 })),
+      display_name: optionalText(60),
+      bio: optionalText(2000),
+      city: optionalText(100),
+      title: optionalText(120),
+      phone: optionalText(30),
+      show_full_name: optional(flag()),
+      hide_presence: optional(flag()),
+      skills: optional(listOf(text({ min: 1, max: 50 }), { max: 30 })),
+    });
+    const faults: FieldFault[] = [];
+    if (changes.phone && !/^\+9647\d{9}$/.test(changes.phone))
+      faults.push({
+        loc: ['body', 'phone'],
+        msg: 'Enter an Iraqi mobile number, such as 0770 123 4567.',
+        msg_ar: 'أدخل رقم موبايل عراقياً، مثل 0770 123 4567.',
+      });
+    if (faults.length > 0) throw new Refusal(422, faults);
+    if (me.legal_name_locked && (changes.first_name || changes.last_name))
+      throw refuse(
+        409,
+        'الاسم القانوني مقفل. اطلب تصحيحه.',
+        'Your legal name is locked. Ask for a correction.',
+      );
+    const given = Object.entries(changes).filter(([, value]) => value !== undefined);
+    for (const [key, value] of given) {
+      const mayBeNull = key === 'display_name' || key === 'phone';
+      Object.assign(me, { [key]: value ?? (mayBeNull ? null : '') });
+    }
+    return userRecord(me);
+  });
+
+  app.post('/users/avatar', async (request) => {
+    const me = mustBeSignedIn(request);
+    const { file } = await receiveUpload(request, world, { folder: 'avatars', only: 'images' });
+    me.avatar_url = file.url;
+    return { avatar_url: file.url };
+  });
+
+  app.delete('/users/avatar', (request) => {
+    mustBeSignedIn(request).avatar_url = null;
+    return { avatar_url: null };
+  });
+
+  app.get('/users/me/username/check', (request) => {
+    const me = mustBeSignedIn(request);
+    const { username } = read(request.query, { username: text() }, 'query');
+    return usernameState(world, me, username);
+  });
+
+  app.put('/users/me/username', (request) => {
+    const me = mustBeSignedIn(request);
+    const { username } = read(request.body, { username: text() });
+    if (me.username_change !== 'available' || isStaff(me))
+      throw refuse(409, 'غيّرت اسم المستخدم سابقاً.', 'You have already changed your username.');
+    const state = usernameState(world, me, username);
+    if (!state.available)
+      throw refuse(409, state.message_ar, state.message_en, {
+        headers: { 'x-auth-error': 'username_taken' },
+      });
+    Object.assign(me, { username, username_change: 'used' });
+    return userRecord(me);
+  });
+}
+
+/** Null empties the field. */
+const optionalText = (max: number) => optional(nullable(text({ max })));
+
+function usernameState(world: World, me: Account, username: string) {
+  const owner = accounts(world).find(
+    (one) => one.username.toLowerCase() === username.toLowerCase(),
+  );
+  if (!USERNAME.test(username))
+    return {
+      available: false,
+      message_ar: 'من ٣ إلى ٥٠ حرفاً أو رقماً أو _ أو -.',
+      message_en: 'Use 3 to 50 letters, digits, _ or -.',
+    };
+  if (owner && owner !== me)
+    return {
+      available: false,
+      message_ar: 'اسم المستخدم هذا محجوز.',
+      message_en: 'This username is taken.',
+    };
+  return { available: true, message_ar: 'متاح', message_en: 'Available' };
+}
+
+function registerPreferences(app: FastifyInstance): void {
+  const prefsOf = (me: Account) =>
+    Object.fromEntries(EMAIL_CATEGORIES.map((key) => [key, me.email_prefs[key] ?? true]));
+
+  app.get('/users/me/email-prefs', (request) => {
+    const me = mustBeSignedIn(request);
+    return {
+      prefs: prefsOf(me),
+      master_enabled: me.email_notifications_enabled,
+      categories: EMAIL_CATEGORIES,
+    };
+  });
+
+  app.patch('/users/me/email-prefs', (request) => {
+    const me = mustBeSignedIn(request);
+    const shape = Object.fromEntries(EMAIL_CATEGORIES.map((key) => [key, optional(flag())]));
+    for (const [key, on] of Object.entries(read(request.body, shape)))
+      if (on !== undefined) me.email_prefs[key] = on;
+    return { prefs: prefsOf(me) };
+  });
+
+  app.put('/users/me/email-preferences', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.body, { email_notifications_enabled: flag() });
+    me.email_notifications_enabled = input.email_notifications_enabled;
+    return input;
+  });
+
+  app.put('/users/me/locale', (request) => {
+    const me = mustBeSignedIn(request);
+    me.locale = read(request.body, { locale: oneOf('ar', 'en') }).locale;
+    return { locale: me.locale };
+  });
+
+  app.put('/users/me/signup-intent', (request) => {
+    const me = mustBeSignedIn(request);
+    me.signup_intent = read(request.body, { intent: oneOf('hire', 'sell') }).intent;
+    return { signup_intent: me.signup_intent };
+  });
+}
+
+function registerCredentials(app: FastifyInstance, world: World): void {
+  app.put('/users/password', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.body, {
+      current_password: text(),
+      new_password: text({ max: 200 }),
+    });
+    mustKnowPassword(me, input.current_password);
+    checkNewPassword(input.new_password, 'new_password');
+    if (input.new_password === me.password)
+      throw refuseField('new_password', 'اختر كلمة مرور جديدة.', 'Choose a new password.');
+    Object.assign(me, { password: input.new_password, has_password: true });
+    endSessions(world, me, currentSession(world, request));
+    return { changed: true };
+  });
+
+  app.post('/users/email/change', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.body, { current_password: optional(text()), new_email: email() });
+    mustKnowPassword(me, input.current_password);
+    if (accounts(world).find((one) => one.email === input.new_email && one.status !== 'deleted'))
+      throw refuse(409, 'هذا البريد مستخدم في حساب آخر.', 'Another account uses this email.');
+    const token = passingToken(world, me, 'change_email', input.new_email);
+    const link = `${world.site}/change-email?token=${token}`;
+    sendMail(world, {
+      to: input.new_email,
+      subject: 'أكّد بريدك الجديد / Confirm your new email',
+      text: link,
+      link,
+    });
+    return { sent: true };
+  });
+}
+
+function registerEndings(app: FastifyInstance, world: World): void {
+  app.delete('/users/account', (request) => {
+    const me = mustBeSignedIn(request);
+    refuseOpenWork(world, me);
+    me.status = 'deactivated';
+    pauseServices(world, me);
+    signOutEverywhere(world, me);
+    return { status: me.status };
+  });
+
+  app.delete('/gdpr/delete', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.body, {
+      confirmation: oneOf('DELETE'),
+      reason: text({ max: 100 }),
+      accept_payout_first: optional(flag()),
+      current_password: optional(text()),
+    });
+    mustKnowPassword(me, input.current_password);
+    refuseOpenWork(world, me);
+    if (hasPendingPayout(world, me)) {
+      me.deletion_requested_at = world.iso();
+      return { state: 'held' };
+    }
+    me.status = 'deleted';
+    pauseServices(world, me);
+    signOutEverywhere(world, me);
+    return { state: 'deleted' };
+  });
+
+  app.post('/gdpr/delete/cancel', (request) => {
+    const me = mustBeSignedIn(request);
+    me.deletion_requested_at = null;
+    return { state: 'active' };
+  });
+
+  app.post('/gdpr/export', (request) => {
+    const me = mustBeSignedIn(request);
+    const mine = (table: string, keys: string[]) =>
+      world.table(table).filter((row) => keys.some((key) => row[key] === me.id));
+    return {
+      exported_at: world.iso(),
+      account: userRecord(me),
+      messages: mine('messages', ['sender_id']),
+      orders: mine('orders', ['client_id', 'freelancer_id']),
+      services: mine('services', ['freelancer_id']),
+      reviews: mine('reviews', ['reviewer_id']),
+    };
+  });
+}
+
+function signOutEverywhere(world: World, me: Account): void {
+  endSessions(world, me);
+  closeLive(world, me.id);
+}
+
+function pauseServices(world: World, me: Account): void {
+  for (const service of services(world).filter((one) => one.freelancer_id === me.id))
+    if (service.status === 'active') service.status = 'paused';
+}
+
+const OPEN_STATES = ['pending_requirements', 'in_progress', 'revision_requested', 'delivered'];
+
+function refuseOpenWork(world: World, me: Account): void {
+  const isMine = (one: { client_id?: string; freelancer_id?: string }) =>
+    one.client_id === me.id || one.freelancer_id === me.id;
+  const open =
+    orders(world).find((one) => isMine(one) && [...OPEN_STATES, 'disputed'].includes(one.status)) ??
+    contracts(world).find((one) => isMine(one) && ['active', 'disputed'].includes(one.status));
+  if (open)
+    throw refuse(
+      409,
+      'أنهِ طلباتك وعقودك المفتوحة أولاً.',
+      'Finish your open orders and contracts first.',
+    );
+}
+
+const hasPendingPayout = (world: World, me: Account) =>
+  world
+    .table('transactions')
+    .find(
+      (one) =>
+        one.user_id === me.id &&
+        one.transaction_type === 'payout' &&
+        ['pending', 'processing'].includes(one.status),
+    ) !== undefined;

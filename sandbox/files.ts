@@ -1,0 +1,168 @@
+import { createHmac, randomBytes } from 'node:crypto';
+import { extname } from 'node:path';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { UploadedFile } from '@/core/records/messages';
+import { drawnPicture } from './pictures';
+import { notFound, Refusal, refuse } from './refusals';
+import { noteBody } from './stage';
+import { defineTable, MINUTE_MS, mustBeSignedIn, type World } from './world';
+
+const MB = 1024 * 1024;
+const USUAL_MAX_BYTES = 10 * MB;
+const CHAT_VIDEO_MAX_BYTES = 25 * MB;
+const DELIVERY_MAX_BYTES = 50 * MB;
+const LINK_LIFE_MS = 10 * MINUTE_MS;
+
+const CHAT_VIDEOS = ['.mp4', '.mov', '.webm'];
+const LARGE_DELIVERIES = [
+  ...CHAT_VIDEOS,
+  ...['.zip', '.rar', '.7z', '.mp3', '.wav', '.m4a', '.psd', '.ai', '.eps', '.svg', '.dwg', '.dxf'],
+];
+const PROGRAMS =
+  /\.(x?html?|shtml|mht|mhtml|xml|js|mjs|css|php|asp|aspx|jsp|cgi|pl|py|rb|sh|bash|ps1|bat|cmd|com|exe|msi|scr|dll|jar|apk|app|dmg|vbs|hta|lnk|reg|docm|xlsm|pptm|swf)$/i;
+/** Anything else is offered as a download: it could carry scripts. */
+const SHOWN_INLINE = /^(image\/(png|jpeg|webp|gif)|application\/pdf|video\/|audio\/|text\/plain)/;
+
+interface StoredFile {
+  /** The path from the site's root. */
+  id: string;
+  filename: string;
+  mime_type: string;
+  bytes: Buffer;
+}
+
+const storedFiles = defineTable<StoredFile>('files');
+
+type Folder = 'attachments' | 'avatars' | 'services' | 'portfolio' | 'projects';
+
+interface UploadRules {
+  folder: Folder;
+  only?: 'images';
+  /** Deliveries may hold large files of some kinds. */
+  delivery?: boolean;
+}
+
+function maxBytes(ending: string, { only, delivery }: UploadRules): number {
+  if (delivery && LARGE_DELIVERIES.includes(ending)) return DELIVERY_MAX_BYTES;
+  if (!only && CHAT_VIDEOS.includes(ending)) return CHAT_VIDEO_MAX_BYTES;
+  return USUAL_MAX_BYTES;
+}
+
+/** Takes a multipart upload: the part `file`, kept in the world, and the text fields beside it. */
+export async function receiveUpload(
+  request: FastifyRequest,
+  world: World,
+  rules: UploadRules,
+): Promise<{ file: UploadedFile; fields: Record<string, string> }> {
+  const { picked, fields } = await readParts(request);
+  if (!picked) throw refuse(422, 'اختر ملفاً أولاً.', 'Choose a file first.');
+  const ending = extname(picked.filename).toLowerCase();
+  noteBody(request, { ...fields, file: { ...picked, bytes: picked.bytes.length } });
+  if (PROGRAMS.test(picked.filename) || (rules.only && !picked.mime_type.startsWith('image/')))
+    throw refuse(422, 'نوع الملف هذا غير مقبول.', 'This kind of file is not accepted.');
+  if (picked.bytes.length > maxBytes(ending, rules)) {
+    const most = maxBytes(ending, rules) / MB;
+    throw refuse(
+      413,
+      `الملف أكبر من الحد المسموح وهو ${most} ميغابايت.`,
+      `The file is bigger than the limit of ${most} MB.`,
+    );
+  }
+  const url = `/uploads/${rules.folder}/${world.id()}${ending || '.bin'}`;
+  storedFiles(world).add({ id: url, ...picked });
+  const { filename, mime_type } = picked;
+  return { file: { url, filename, mime_type, size_bytes: picked.bytes.length }, fields };
+}
+
+async function readParts(request: FastifyRequest) {
+  if (!request.isMultipart())
+    throw refuse(415, 'أرسل الملف كنموذج متعدد الأجزاء.', 'Send the file as a multipart form.');
+  const fields: Record<string, string> = {};
+  let picked: Omit<StoredFile, 'id'> | undefined;
+  try {
+    for await (const part of request.parts({
+      limits: { fileSize: DELIVERY_MAX_BYTES, files: 1 },
+    })) {
+      if (part.type === 'field') fields[part.fieldname] = String(part.value);
+      else
+        picked = {
+          filename: part.filename || 'file',
+          mime_type: part.mimetype,
+          bytes: await part.toBuffer(),
+        };
+    }
+  } catch (error) {
+    if ((error as { statusCode?: number }).statusCode) throw error;
+    throw refuse(400, 'وصل الملف ناقصاً. حاول مرة أخرى.', 'The file arrived incomplete. Try again.');
+  }
+  return { picked, fields };
+}
+
+/** Pictures also answer under the names of their smaller variants, such as `x_t.webp` of `x.jpg`. */
+function findFile(world: World, path: string): StoredFile | undefined {
+  const exact = storedFiles(world).get(path);
+  if (exact) return exact;
+  const stem = /^(.+)_(?:t|c|m|96|256)\.\w+$/.exec(path)?.[1];
+  return stem
+    ? storedFiles(world).find(
+        (one) => one.id.startsWith(`${stem}.`) && one.mime_type.startsWith('image/'),
+      )
+    : undefined;
+}
+
+function sendFile(reply: FastifyReply, file: StoredFile): FastifyReply {
+  const place = SHOWN_INLINE.test(file.mime_type) ? 'inline' : 'attachment';
+  return reply
+    .type(file.mime_type)
+    .header('x-content-type-options', 'nosniff')
+    .header(
+      'content-disposition',
+      `${place}; filename*=UTF-8''${encodeURIComponent(file.filename)}`,
+    )
+    .send(file.bytes);
+}
+
+const linkSecret = randomBytes(32);
+const signLink = (name: string, expires: string) =>
+  createHmac('sha256', linkSecret).update(`${name}\n${expires}`).digest('base64url');
+
+export function register(app: FastifyInstance, world: World): void {
+  app.get<{ Params: { name: string } }>('/files/attachments/:name/link', (request) => {
+    mustBeSignedIn(request);
+    const { name } = request.params;
+    if (!storedFiles(world).get(`/uploads/attachments/${name}`)) throw notFound();
+    const expires = String(world.now() + LINK_LIFE_MS);
+    const query = new URLSearchParams({ expires, signature: signLink(name, expires) });
+    const path = `/api/v1/files/attachments/${encodeURIComponent(name)}?${query}`;
+    return {
+      url: `${request.protocol}://${request.headers.host}${path}`,
+      expires_in: LINK_LIFE_MS / 1000,
+    };
+  });
+
+  app.get<{ Params: { name: string }; Querystring: { expires?: string; signature?: string } }>(
+    '/files/attachments/:name',
+    (request, reply) => {
+      const { expires = '', signature } = request.query;
+      const file = storedFiles(world).get(`/uploads/attachments/${request.params.name}`);
+      if (signature !== signLink(request.params.name, expires) || Number(expires) <= world.now())
+        throw refuse(403, 'انتهت صلاحية الرابط.', 'This link has expired.');
+      if (!file) throw notFound();
+      return sendFile(reply, file);
+    },
+  );
+}
+
+/** Pictures below the site's root: uploaded ones, then the drawn ones of the sample world. */
+export function registerDownloads(app: FastifyInstance, world: World): void {
+  app.get('/uploads/*', async (request, reply) => {
+    const path = decodeURIComponent(request.url.split('?')[0] ?? '');
+    if (path.startsWith('/uploads/attachments/'))
+      throw refuse(403, 'هذا الملف خاص.', 'This file is private.');
+    const file = findFile(world, path);
+    if (file) return sendFile(reply, file);
+    const drawn = await drawnPicture(path);
+    if (!drawn) throw new Refusal(404, 'الصورة غير موجودة / This picture does not exist');
+    return reply.type(drawn.type).header('cache-control', 'max-age=3600').send(drawn.bytes);
+  });
+}

@@ -1,0 +1,386 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { UploadedFile } from '@/core/records/messages';
+import {
+  addMessage,
+  mayRead,
+  messagesOf,
+  messageView,
+  newestFirst,
+  openThread,
+  postMessage,
+  readThread,
+  type StoredMessage,
+  type Thread,
+  threadMessages,
+  threadSummary,
+  threads,
+  threadsOf,
+  threadView,
+  unreadMessages,
+} from './conversations';
+import {
+  group,
+  listOf,
+  nullable,
+  optional,
+  pageNumber,
+  pageOf,
+  pageSize,
+  read,
+  text,
+  whole,
+} from './fields';
+import { receiveUpload } from './files';
+import { presenceOf } from './live';
+import { areApart, hasBlocked } from './marketplace';
+import { notAllowed, notFound, refuse } from './refusals';
+import {
+  type Account,
+  accounts,
+  DAY_MS,
+  defineTable,
+  HOUR_MS,
+  isStaff,
+  mustBeSignedIn,
+  type World,
+} from './world';
+
+const EDIT_WINDOW_MS = HOUR_MS;
+const NEW_THREADS_A_DAY = 10;
+const MAX_FILES = 10;
+
+const reports = defineTable<{ id: string; conversation_id: string; by: string; reason: string }>(
+  'conversation_reports',
+);
+
+const uploadedFile = group({
+  url: text({ min: 1 }),
+  filename: text({ min: 1 }),
+  mime_type: text(),
+  size_bytes: whole(),
+});
+
+const words = {
+  content: text({ max: 5000 }),
+  attachments: optional(listOf(uploadedFile, { max: MAX_FILES })),
+  client_msg_id: optional(text({ max: 100 })),
+};
+
+interface OneThread {
+  Params: { id: string };
+}
+
+function threadFor(world: World, request: FastifyRequest): { me: Account; thread: Thread } {
+  const me = mustBeSignedIn(request);
+  const thread = threads(world).get((request.params as { id: string }).id);
+  if (!thread || !mayRead(thread, me)) throw notFound();
+  return { me, thread };
+}
+
+const CONTACT_DETAILS = /[^\s@]+@[^\s@]+\.[a-z]{2,}|(?:\+?964|0)\s?7[\d٠-٩](?:[\s-]?[\d٠-٩]){8}/gi;
+const DOCUMENT_LINK = /https?:\/\/(?:docs|drive)\.google\.com\S*/gi;
+
+/** People who have no order together yet keep their contact details to themselves. */
+function hideContactDetails(content: string): { content: string; chat_warning_code?: string } {
+  const withoutLinks = content.replace(DOCUMENT_LINK, '•••');
+  const clean = withoutLinks.replace(CONTACT_DETAILS, '•••');
+  if (clean !== withoutLinks) return { content: clean, chat_warning_code: 'contact_details' };
+  if (clean !== content) return { content: clean, chat_warning_code: 'document_link' };
+  return { content };
+}
+
+function refuseSuspended(world: World, me: Account): void {
+  const until = me.chat_suspended_until;
+  if (until && Date.parse(until) > world.now())
+    throw refuse(400, 'أُوقفت محادثاتك مؤقتاً.', 'Your chats are suspended for now.', {
+      body: { code: 'suspended', suspended_until: until },
+    });
+}
+
+function say(
+  world: World,
+  me: Account,
+  thread: Thread,
+  input: { content: string; attachments?: UploadedFile[]; client_msg_id?: string },
+) {
+  if (thread.conversation_type === 'user') refuseSuspended(world, me);
+  if (thread.conversation_type === 'user' && thread.locked_at)
+    throw refuse(409, 'هذه المحادثة مؤرشفة.', 'This conversation is archived.');
+  const other = accounts(world).get(thread.member_ids.find((id) => id !== me.id));
+  if (thread.conversation_type === 'user' && other && areApart(world, me, other))
+    throw refuse(403, 'لا يمكنك مراسلة هذا الشخص.', 'You cannot write to this person.');
+  if (!input.content.trim() && !input.attachments?.length)
+    throw refuse(422, 'اكتب رسالة أولاً.', 'Write a message first.');
+  const sentBefore =
+    input.client_msg_id &&
+    messagesOf(world, thread).find(
+      (one) => one.sender_id === me.id && one.client_msg_id === input.client_msg_id,
+    );
+  if (sentBefore) return messageView(world, sentBefore);
+  const checked =
+    thread.conversation_type === 'user'
+      ? hideContactDetails(input.content)
+      : { content: input.content };
+  const message = postMessage(world, thread, {
+    sender_id: me.id,
+    content: checked.content,
+    attachments: input.attachments ?? [],
+    client_msg_id: input.client_msg_id ?? null,
+  });
+  return {
+    ...messageView(world, message),
+    ...(checked.chat_warning_code && { chat_warning_code: checked.chat_warning_code }),
+  };
+}
+
+export function register(app: FastifyInstance, world: World): void {
+  registerThreads(app, world);
+  registerWords(app, world);
+  registerLookups(app, world);
+
+  app.post('/messages/attachments', async (request) => {
+    mustBeSignedIn(request);
+    return (await receiveUpload(request, world, { folder: 'attachments' })).file;
+  });
+  app.post('/messages/attachments/delivery', async (request) => {
+    mustBeSignedIn(request);
+    return (await receiveUpload(request, world, { folder: 'attachments', delivery: true })).file;
+  });
+}
+
+/** Blocking somebody leaves the first contacts with them; orders and contracts stay. */
+const isLeft = (world: World, me: Account, thread: Thread) =>
+  thread.conversation_type === 'user' && thread.member_ids.some((id) => hasBlocked(world, me, id));
+
+function registerThreads(app: FastifyInstance, world: World): void {
+  app.get('/messages/conversations', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.query, { page: pageNumber(), page_size: pageSize(20) }, 'query');
+    const all = threadsOf(world, me)
+      .filter((thread) => !isLeft(world, me, thread))
+      .map((thread) => threadView(world, thread, me))
+      .sort((a, b) =>
+        (b.last_message_at ?? b.created_at).localeCompare(a.last_message_at ?? a.created_at),
+      );
+    const { rows, ...paging } = pageOf(all, input.page, input.page_size);
+    return { conversations: rows, ...paging };
+  });
+
+  app.post('/messages/conversations', (request) => {
+    const me = mustBeSignedIn(request);
+    const { recipient_id, initial_message, ...context } = read(request.body, {
+      recipient_id: text({ min: 1 }),
+      service_id: nullable(text()),
+      job_id: nullable(text()),
+      order_id: nullable(text()),
+      initial_message: text({ min: 1, max: 5000 }),
+    });
+    const other = accounts(world).get(recipient_id);
+    if (other?.status !== 'active') throw notFound();
+    if (other === me) throw refuse(400, 'لا يمكنك مراسلة نفسك.', 'You cannot write to yourself.');
+    refuseSuspended(world, me);
+    if (areApart(world, me, other))
+      throw refuse(403, 'لا يمكنك مراسلة هذا الشخص.', 'You cannot write to this person.');
+    const about = (thread: Thread) =>
+      thread.service_id === context.service_id &&
+      thread.job_id === context.job_id &&
+      thread.order_id === context.order_id;
+    const known = threadsBetween(world, me, other).find(
+      (thread) => thread.conversation_type !== 'contract' && about(thread),
+    );
+    if (!known && !context.job_id && !context.order_id && quotaOf(world, me, other).isUsedUp)
+      throw refuse(
+        400,
+        'لقد بلغت حدّ المحادثات الجديدة لليوم. حاول غداً.',
+        "You've reached today's new-chat limit. Try again tomorrow.",
+      );
+    const type = context.order_id ? 'order' : 'user';
+    const thread = known ?? openThread(world, type, [me.id, other.id], context);
+    say(world, me, thread, { content: initial_message });
+    return threadSummary(world, thread, me);
+  });
+
+  app.post('/messages/support', (request) => {
+    const me = mustBeSignedIn(request);
+    const input = read(request.body, {
+      message: text({ min: 1, max: 5000 }),
+      order_id: nullable(text()),
+      category: nullable(text()),
+    });
+    const thread = openThread(world, 'support', [me.id], {
+      order_id: input.order_id,
+      support_category: input.category ?? 'other',
+    });
+    say(world, me, thread, { content: input.message });
+    const english = me.locale === 'en';
+    addMessage(world, thread, {
+      sender_id: null,
+      content: english
+        ? 'We received your message. The support team answers within a day.'
+        : 'وصلتنا رسالتك. يردّ فريق الدعم خلال يوم.',
+    });
+    return threadSummary(world, thread, me);
+  });
+
+  app.get<OneThread>('/messages/conversations/:id/summary', (request) => {
+    const { me, thread } = threadFor(world, request);
+    return threadSummary(world, thread, me);
+  });
+
+  app.post<OneThread>('/messages/conversations/:id/report', (request) => {
+    const { me, thread } = threadFor(world, request);
+    const { reason } = read(request.body, { reason: text({ min: 1, max: 2000 }) });
+    reports(world).add({ id: world.id(), conversation_id: thread.id, by: me.id, reason });
+    return { reported: true };
+  });
+}
+
+function registerWords(app: FastifyInstance, world: World): void {
+  app.get<OneThread>('/messages/conversations/:id', (request) => {
+    const { me, thread } = threadFor(world, request);
+    const input = read(
+      request.query,
+      {
+        page: pageNumber(),
+        page_size: pageSize(50),
+        before_created_at: optional(text()),
+        before_id: optional(text()),
+      },
+      'query',
+    );
+    const all = messagesOf(world, thread).sort(newestFirst);
+    const cursor = input.before_created_at && input.before_id;
+    const isOlder = (one: StoredMessage) =>
+      one.created_at < input.before_created_at! ||
+      (one.created_at === input.before_created_at && one.id < input.before_id!);
+    const rest = cursor ? all.filter(isOlder) : all.slice((input.page - 1) * input.page_size);
+    const rows = rest.slice(0, input.page_size);
+    const has_more = rest.length > rows.length;
+    const oldest = has_more ? rows.at(-1) : undefined;
+    readThread(world, thread, me);
+    return {
+      messages: rows.map((one) => messageView(world, one)),
+      has_more,
+      next_before_created_at: oldest?.created_at ?? null,
+      next_before_id: oldest?.id ?? null,
+    };
+  });
+
+  app.post<OneThread>('/messages/conversations/:id', (request) => {
+    const { me, thread } = threadFor(world, request);
+    return say(world, me, thread, read(request.body, words));
+  });
+
+  app.patch<OneThread>('/messages/:id', (request) => {
+    const message = ownRecentMessage(world, request);
+    const { content } = read(request.body, { content: text({ min: 1, max: 5000 }) });
+    message.content = hideContactDetails(content).content;
+    message.edited_at = world.iso();
+    return messageView(world, message);
+  });
+
+  app.delete<OneThread>('/messages/:id', (request) => {
+    const message = ownRecentMessage(world, request);
+    message.is_removed = true;
+    return messageView(world, message);
+  });
+}
+
+function ownRecentMessage(world: World, request: FastifyRequest): StoredMessage {
+  const me = mustBeSignedIn(request);
+  const message = threadMessages(world).get((request.params as { id: string }).id);
+  const thread = threads(world).get(message?.conversation_id);
+  if (!message || !thread || !mayRead(thread, me)) throw notFound();
+  if (message.sender_id !== me.id) throw notAllowed();
+  const age = world.now() - Date.parse(message.created_at);
+  if (
+    message.is_locked ||
+    message.is_removed ||
+    message.message_type !== 'text' ||
+    age > EDIT_WINDOW_MS
+  )
+    throw refuse(
+      409,
+      'لم يعد بالإمكان تغيير هذه الرسالة.',
+      'This message can no longer be changed.',
+    );
+  return message;
+}
+
+const threadsBetween = (world: World, me: Account, other: Account | undefined) =>
+  threadsOf(world, me).filter((thread) => other && thread.member_ids.includes(other.id));
+
+function quotaOf(world: World, me: Account, other?: Account) {
+  const started = threadsOf(world, me).filter(
+    (thread) =>
+      thread.conversation_type === 'user' &&
+      !thread.job_id &&
+      thread.member_ids[0] === me.id &&
+      Date.parse(thread.created_at) > world.now() - DAY_MS,
+  );
+  const remaining = Math.max(0, NEW_THREADS_A_DAY - started.length);
+  const existing_thread = threadsBetween(world, me, other).length > 0;
+  return {
+    answer: { remaining, limit: NEW_THREADS_A_DAY, existing_thread },
+    isUsedUp: remaining === 0 && !existing_thread,
+  };
+}
+
+function registerLookups(app: FastifyInstance, world: World): void {
+  const lookup = (request: FastifyRequest, test: (thread: Thread) => boolean) => {
+    const me = mustBeSignedIn(request);
+    return { conversation_id: threadsOf(world, me).find(test)?.id ?? null };
+  };
+
+  app.get('/messages/conversations/lookup-by-service', (request) => {
+    const input = read(
+      request.query,
+      { freelancer_id: text({ min: 1 }), service_id: text({ min: 1 }) },
+      'query',
+    );
+    return lookup(
+      request,
+      (thread) =>
+        thread.conversation_type === 'user' &&
+        thread.service_id === input.service_id &&
+        thread.member_ids.includes(input.freelancer_id),
+    );
+  });
+
+  app.get('/messages/conversations/lookup-by-order', (request) => {
+    const { order_id } = read(request.query, { order_id: text({ min: 1 }) }, 'query');
+    return lookup(
+      request,
+      (thread) => thread.conversation_type === 'order' && thread.order_id === order_id,
+    );
+  });
+
+  app.get('/messages/conversations/lookup-by-contract', (request) => {
+    const { contract_id } = read(request.query, { contract_id: text({ min: 1 }) }, 'query');
+    return lookup(request, (thread) => thread.contract_id === contract_id);
+  });
+
+  app.get('/messages/quota/pre-order-dm', (request) => {
+    const me = mustBeSignedIn(request);
+    const { recipient_id } = read(request.query, { recipient_id: optional(text()) }, 'query');
+    return quotaOf(world, me, accounts(world).get(recipient_id)).answer;
+  });
+
+  app.get('/messages/unread-count', (request) => ({
+    count: unreadMessages(world, mustBeSignedIn(request)),
+  }));
+
+  app.get('/messages/presence', (request) => {
+    mustBeSignedIn(request);
+    const { user_ids } = read(request.query, { user_ids: listOf(text()) }, 'query');
+    const known = user_ids.flatMap((id) => accounts(world).get(id) ?? []);
+    return {
+      users: known
+        .filter((person) => !isStaff(person))
+        .map((person) => {
+          const { online, last_seen_at } = presenceOf(world, person);
+          return { user_id: person.id, is_online: online, last_seen_at };
+        }),
+    };
+  });
+}

@@ -1,0 +1,43 @@
+/** The look that all pages of the sample web site share. Text that comes from outside goes through `escapeHtml`. */
+export type Language = 'ar' | 'en';
+
+export const escapeHtml = (text: string) =>
+  text.replace(
+    /[&<>"']/g,
+    (sign) =>
+      ({ '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' })[sign] ?? sign,
+  );
+
+const STYLE = `
+:root{color-scheme:light dark;--ink:#1e1b2e;--soft:#5f5b72;--ground:#faf9fc;--card:#fff;--line:#e6e3ee;--brand:#5b3fd6}
+@media(prefers-color-scheme:dark){:root{--ink:#f1eff8;--soft:#b3aec6;--ground:#15131f;--card:#1f1c2c;--line:#35314a;--brand:#a593ff}}
+:root[data-theme=light]{color-scheme:light;--ink:#1e1b2e;--soft:#5f5b72;--ground:#faf9fc;--card:#fff;--line:#e6e3ee;--brand:#5b3fd6}
+:root[data-theme=dark]{color-scheme:dark;--ink:#f1eff8;--soft:#b3aec6;--ground:#15131f;--card:#1f1c2c;--line:#35314a;--brand:#a593ff}
+*{box-sizing:border-box}
+body{margin:0;background:var(--ground);color:var(--ink);font:1rem/1.75 "Readex Pro",system-ui,sans-serif}
+main,header{max-width:44rem;margin:auto;padding:1.25rem}
+header{display:flex;gap:1rem;align-items:center;justify-content:space-between;flex-wrap:wrap}
+header strong{font-size:1.25rem;color:var(--brand)}
+h1{font-size:1.6rem;line-height:1.35}h2{font-size:1.1rem;margin:2rem 0 .25rem}
+p{color:var(--soft)}a{color:var(--brand)}
+.card{background:var(--card);border:1px solid var(--line);border-radius:16px;padding:1.25rem;margin:1rem 0}
+button,.button{font:inherit;font-weight:600;min-height:44px;padding:.6rem 1.2rem;border-radius:12px;border:0;background:var(--brand);color:var(--ground);cursor:pointer;text-decoration:none;display:inline-block}
+button.plain{background:none;color:var(--brand)}`;
+
+interface Sheet {
+  language: Language;
+  title: string;
+  body: string;
+  /** Goes first in the head. */
+  script?: string;
+  theme?: 'light' | 'dark';
+}
+
+export function sheet({ language, title, body, script, theme }: Sheet): string {
+  return `<!doctype html>
+<html lang="${language}" dir="${language === 'ar' ? 'rtl' : 'ltr'}"${theme ? ` data-theme="${theme}"` : ''}>
+<head>${script ? `<script>${script}</script>` : ''}
+<meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${escapeHtml(title)}</title><style>${STYLE}</style></head>
+<body>${body}</body></html>`;
+}

@@ -1,0 +1,138 @@
+import type { Language } from './sheet';
+
+interface SitePage {
+  title: Record<Language, string>;
+  /** Heading and paragraph, numbered from 1: `#4` leads to the fourth. */
+  parts: { ar: [string, string]; en: [string, string] }[];
+}
+
+/** Short, readable pages of the sample site, by their path. */
+export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
+  terms: {
+    title: { ar: 'شروط الاستخدام', en: 'Terms of use' },
+    parts: [
+      {
+        ar: [
+          'الاتفاق',
+          'يجمع نوفيل بين من يبيع عمله ومن يشتريه. الاتفاق على العمل يكون بين الطرفين.',
+        ],
+        en: [
+          'The agreement',
+          'Nuvel brings people who sell their work together with people who buy it. The agreement about the work is between the two.',
+        ],
+      },
+      {
+        ar: ['الدفع', 'يبقى المبلغ في الضمان حتى يستلم المشتري العمل ويوافق عليه.'],
+        en: [
+          'Payment',
+          'The money stays in escrow until the buyer has received and accepted the work.',
+        ],
+      },
+      {
+        ar: ['التواصل', 'يبقى التواصل والدفع داخل المنصة، حتى نستطيع مساعدة الطرفين عند الخلاف.'],
+        en: [
+          'Contact',
+          'Chat and payment stay on the platform, so that we can help both sides when they disagree.',
+        ],
+      },
+    ],
+  },
+  privacy: {
+    title: { ar: 'الخصوصية', en: 'Privacy' },
+    parts: [
+      {
+        ar: ['ما نحفظه', 'اسمك وبريدك وما تكتبه في طلباتك ومحادثاتك.'],
+        en: [
+          'What we keep',
+          'Your name, your e-mail address and what you write in orders and chats.',
+        ],
+      },
+      {
+        ar: ['من يراه', 'الطرف الآخر في الطلب، وفريق الدعم عندما تطلب مساعدته.'],
+        en: [
+          'Who sees it',
+          'The other side of an order, and the support team when you ask for its help.',
+        ],
+      },
+      {
+        ar: ['الدفع', 'لا تصل أرقام بطاقتك إلينا، بل إلى شركة الدفع وحدها.'],
+        en: ['Payments', 'Your card number never reaches us, only the payment company.'],
+      },
+      {
+        ar: ['بياناتك', 'تستطيع تنزيل بياناتك أو حذف حسابك من الإعدادات في أي وقت.'],
+        en: [
+          'Your data',
+          'Download your data or delete your account at any time, in the settings.',
+        ],
+      },
+    ],
+  },
+  support: {
+    title: { ar: 'الدعم', en: 'Support' },
+    parts: [
+      {
+        ar: ['راسلنا', 'أسرع طريق هو المحادثة داخل التطبيق. نرد خلال يوم واحد.'],
+        en: ['Write to us', 'The chat in the app is the quickest way. We answer within a day.'],
+      },
+      {
+        ar: ['لا تستطيع الدخول؟', 'اكتب إلينا من صفحة الدخول في التطبيق، ولا حاجة إلى حساب.'],
+        en: [
+          'Unable to sign in?',
+          'Write to us from the sign-in screen of the app; no account is needed.',
+        ],
+      },
+    ],
+  },
+  help: {
+    title: { ar: 'المساعدة', en: 'Help' },
+    parts: [
+      {
+        ar: ['للمشترين', 'اختر خدمة، اكتب ما تحتاجه، وراجع العمل قبل أن يصل المبلغ إلى البائع.'],
+        en: [
+          'For buyers',
+          'Choose a service, say what you need, and look at the work before the seller is paid.',
+        ],
+      },
+      {
+        ar: ['للبائعين', 'أنشئ خدمة واضحة بباقات وأسعار، وسلّم في الموعد، واجمع التقييمات.'],
+        en: [
+          'For sellers',
+          'Offer a clear service with packages and prices, deliver on time and collect reviews.',
+        ],
+      },
+    ],
+  },
+  faq: {
+    title: { ar: 'الأسئلة الشائعة', en: 'Common questions' },
+    parts: [
+      {
+        ar: ['متى يصل المبلغ إلى البائع؟', 'بعد أن يوافق المشتري على العمل.'],
+        en: ['When is the seller paid?', 'Once the buyer has accepted the work.'],
+      },
+      {
+        ar: ['هل أستطيع استرجاع المبلغ؟', 'نعم، إن لم يُسلَّم العمل أو لم يطابق الاتفاق.'],
+        en: [
+          'Can I get my money back?',
+          'Yes, when the work was not delivered or is not what was agreed.',
+        ],
+      },
+    ],
+  },
+};
+
+export const SITE_WORDS = {
+  ar: {
+    tagline: 'سوق العمل الحر في العراق',
+    about: 'شعارات ومواقع وترجمة ومونتاج وأكثر، من أشخاص قريبين منك.',
+    app: 'افتح التطبيق',
+    other: 'English',
+    onlyHere: 'هذه الصفحة جزء من الموقع الإلكتروني، ولا توجد منها نسخة كاملة هنا.',
+  },
+  en: {
+    tagline: 'The marketplace for freelance work in Iraq',
+    about: 'Logos, websites, translations, videos and more, by people near you.',
+    app: 'Open the app',
+    other: 'العربية',
+    onlyHere: 'This page belongs to the web site, of which only a small part exists here.',
+  },
+} satisfies Record<Language, Record<string, string>>;

@@ -1,0 +1,38 @@
+/** What a refusal adds to `detail`: more keys of the body, and headers such as `x-auth-error`. */
+export interface RefusalExtras {
+  body?: Record<string, unknown>;
+  headers?: Record<string, string>;
+}
+
+/** One entry of a validation list, as the real server sends it. */
+export interface FieldFault {
+  loc: (string | number)[];
+  msg: string;
+  msg_ar: string;
+  ctx?: Record<string, unknown>;
+}
+
+/** An answer that is no success. Thrown anywhere below a route; the server turns it into the error body. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly detail: string | FieldFault[],
+    readonly extras: RefusalExtras = {},
+  ) {
+    super(typeof detail === 'string' ? detail : 'validation');
+  }
+}
+
+/** `throw refuse(409, 'عربي', 'English', { body: { code: 'x' }, headers: { 'x-auth-error': 'y' } })` */
+export function refuse(status: number, ar: string, en: string, extras?: RefusalExtras): Refusal {
+  return new Refusal(status, `${ar} / ${en}`, extras);
+}
+
+/** A refusal that belongs to one field of the body. */
+export function refuseField(field: string, ar: string, en: string): Refusal {
+  return new Refusal(422, [{ loc: ['body', field], msg: en, msg_ar: ar }]);
+}
+
+export const notFound = () => refuse(404, 'غير موجود', 'Not found');
+export const notAllowed = () =>
+  refuse(403, 'ليست لديك صلاحية لهذا الإجراء', 'You are not allowed to do this');

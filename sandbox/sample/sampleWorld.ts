@@ -1,0 +1,22 @@
+import type { World } from '../world';
+import './bulk';
+import { addKeepsakes } from './keepsakes';
+import { addSampleOrders } from './orders';
+import { addOwnServices } from './ownServices';
+import { addSamplePeople } from './people';
+import { addPortfolios } from './portfolios';
+import { addSampleProjects } from './projects';
+import { addSampleCategories, addSampleServices, addServiceReviews } from './services';
+
+/** The sample world as it is at the start and after each reset. */
+export function fillWorld(world: World): void {
+  addSamplePeople(world);
+  addSampleCategories(world);
+  addSampleServices(world);
+  addOwnServices(world);
+  addPortfolios(world);
+  addSampleOrders(world);
+  addSampleProjects(world);
+  addKeepsakes(world);
+  addServiceReviews(world);
+}

@@ -1,0 +1,165 @@
+import fastifyMultipart from '@fastify/multipart';
+import fastifyWebsocket from '@fastify/websocket';
+import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
+import * as account from './account';
+import * as auth from './auth';
+import * as catalogue from './catalogue';
+import * as contracts from './contracts';
+import { register as registerControls } from './controls';
+import * as favorites from './favorites';
+import * as files from './files';
+import * as jobs from './jobs';
+import * as live from './live';
+import { registerMailedPages } from './mailedPages';
+import * as messages from './messages';
+import * as notifications from './notifications';
+import * as orders from './orders';
+import { servePage } from './page';
+import { registerPages } from './pages/pages';
+import * as people from './people';
+import * as portfolio from './portfolio';
+import * as pushTokens from './pushTokens';
+import { Refusal } from './refusals';
+import * as reports from './reports';
+import * as reviews from './reviews';
+import { addSampleChats } from './sample/chats';
+import { fillWorld } from './sample/sampleWorld';
+import * as savedSearches from './savedSearches';
+import { API, playPlannedAnswers } from './stage';
+import * as support from './support';
+import * as system from './system';
+import { callerOfToken } from './tokens';
+import { rememberCaller, World } from './world';
+
+const JSON_LIMIT_BYTES = 2 * 1024 * 1024;
+
+/** Every resource of the API; paths inside are below the prefix. */
+const resources = [
+  contracts,
+  jobs,
+  orders,
+  account,
+  auth,
+  catalogue,
+  favorites,
+  files,
+  live,
+  messages,
+  notifications,
+  people,
+  portfolio,
+  pushTokens,
+  reports,
+  reviews,
+  savedSearches,
+  support,
+  system,
+];
+
+export interface SandboxOptions {
+  /** 0 takes any free port. */
+  port?: number;
+  /** Folder of the built page. */
+  pageDir?: string;
+  /** Address of a running bundler to take the page from instead. */
+  metro?: string;
+}
+
+export interface Sandbox {
+  url: string;
+  port: number;
+  world: World;
+  close(): Promise<void>;
+}
+
+export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
+  const world = new World((empty) => {
+    fillWorld(empty);
+    addSampleChats(empty);
+  });
+  const app = await buildServer(world, options);
+  // This machine only: the sample people's password is public.
+  await app.listen({ host: '127.0.0.1', port: options.port ?? 0 });
+  const address = app.server.address();
+  const port = typeof address === 'object' && address ? address.port : 0;
+  world.site = `http://localhost:${port}`;
+  world.reset();
+  return { url: world.site, port, world, close: () => app.close() };
+}
+
+async function buildServer(world: World, options: SandboxOptions): Promise<FastifyInstance> {
+  const app = Fastify({
+    bodyLimit: JSON_LIMIT_BYTES,
+    forceCloseConnections: true,
+    routerOptions: { ignoreTrailingSlash: true, maxParamLength: 500 },
+    frameworkErrors: (error, _request, reply) => answerError(error, reply as FastifyReply),
+  });
+  readBodies(app);
+  app.setErrorHandler(answerError);
+  app.addHook('onRequest', async (request) => {
+    const bearer = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
+    const caller = bearer ? callerOfToken(world, bearer) : null;
+    if (caller) rememberCaller(request, caller);
+    world.settle();
+  });
+  playPlannedAnswers(app, world);
+  await app.register(fastifyMultipart, { throwFileSizeLimit: true });
+  await app.register(fastifyWebsocket);
+
+  await app.register(
+    async (api) => {
+      for (const resource of resources) resource.register(api, world);
+      api.all('/*', async () => {
+        throw unknownPath();
+      });
+    },
+    { prefix: API },
+  );
+  registerControls(app, world);
+  pushTokens.registerPushStream(app, world);
+  files.registerDownloads(app, world);
+  registerMailedPages(app, world);
+  registerPages(app);
+  await servePage(app, options);
+  return app;
+}
+
+/** An empty body with a JSON header is no body; anything that is not JSON is kept as it came. */
+function readBodies(app: FastifyInstance): void {
+  const parseJson = app.getDefaultJsonParser('error', 'error');
+  app.removeAllContentTypeParsers();
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (request, body, done) => {
+    if (body.length === 0) done(null, undefined);
+    else parseJson(request, String(body), done);
+  });
+  app.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
+}
+
+export const unknownPath = () => new Refusal(404, 'المسار غير موجود / This path does not exist');
+
+const frameworkTexts: Record<number, string> = {
+  400: 'تعذّرت قراءة الطلب. تحقّق من البيانات وحاول مرة أخرى. / The request could not be read. Check the data and try again.',
+  404: 'المسار غير موجود / This path does not exist',
+  413: 'الملف أكبر من الحجم المسموح. اختر ملفاً أصغر. / The file is bigger than allowed. Choose a smaller one.',
+  415: 'صيغة الطلب غير مدعومة / This kind of request is not supported',
+};
+
+function answerError(error: FastifyError | Refusal, reply: FastifyReply): void;
+function answerError(error: FastifyError | Refusal, request: unknown, reply: FastifyReply): void;
+function answerError(error: FastifyError | Refusal, second: unknown, third?: FastifyReply): void {
+  const reply = third ?? (second as FastifyReply);
+  if (error instanceof Refusal) {
+    const { body, headers } = error.extras;
+    reply
+      .code(error.status)
+      .headers(headers ?? {})
+      .send({ detail: error.detail, ...body });
+    return;
+  }
+  const status = error.statusCode ?? 500;
+  if (status >= 500) console.error(error);
+  const detail = frameworkTexts[status] ?? frameworkTexts[status < 500 ? 400 : 500];
+  reply.code(status).send({
+    detail: detail ?? 'حدث خطأ في الخادم. حاول مرة أخرى. / Something went wrong. Try again.',
+  });
+}

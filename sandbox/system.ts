@@ -1,0 +1,21 @@
+import type { FastifyInstance } from 'fastify';
+import { defineTable, type World } from './world';
+
+/** What the operators of the marketplace say to everybody; `settings/announcement` holds it. */
+const settings = defineTable<{ id: string; [key: string]: unknown }>('settings');
+
+export function register(app: FastifyInstance, world: World): void {
+  app.get('/health', () => ({ status: 'ok', now: world.iso() }));
+
+  app.get('/system/announcement', (_request, reply) => {
+    const { id, ...announcement } = settings(world).get('announcement') ?? {};
+    return id ? announcement : reply.code(204).send();
+  });
+
+  app.get('/system/app-release', () => {
+    const { id: _id, ...android } = settings(world).get('app-release') ?? {};
+    return {
+      android: { latest: '1.7.0', min_supported: '1.0.0', store_url: null, ...android },
+    };
+  });
+}

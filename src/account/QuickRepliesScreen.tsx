@@ -1,0 +1,6 @@
+import { t } from '@/core/words';
+import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+
+export function QuickRepliesScreen() {
+  return <UnbuiltScreen title={t('الردود السريعة', 'Quick replies')} />;
+}

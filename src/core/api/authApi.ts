@@ -1,0 +1,134 @@
+import type { AxiosResponse } from 'axios';
+import type { TokenGrant, User } from '../records/account';
+import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
+import { requestTurnstile, withTurnstile } from './botChallenge';
+import { api } from './client';
+import { path } from './path';
+
+export type Registration = {
+  email: string;
+  password: string;
+  first_name: string;
+  last_name: string;
+  primary_role: 'client';
+  terms_accepted: boolean;
+};
+
+export type AppleProfile = {
+  first_name?: string;
+  last_name?: string;
+  nonce?: string;
+  authorization_code?: string;
+};
+
+export type AccountDeletion = {
+  confirmation: 'DELETE';
+  reason: string;
+  accept_payout_first: true;
+  /** Only for accounts that have a password. */
+  current_password?: string;
+};
+
+export type ActiveSession = {
+  id: string;
+  user_agent: string;
+  ip_address: string;
+  created_at: string;
+  last_used_at: string;
+  is_current: boolean;
+};
+
+const challenged = (token?: string) =>
+  token ? { headers: { 'X-Turnstile-Token': token } } : undefined;
+
+/** Lets the server tell which of the sessions is this device's. */
+async function getRefreshTokenHeaders(): Promise<Record<string, string>> {
+  const token = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
+  return token ? { 'X-Refresh-Token': token } : {};
+}
+
+/** Every call gives the whole response. */
+export const authApi = {
+  register: (registration: Registration): Promise<AxiosResponse<TokenGrant>> =>
+    withTurnstile(
+      'register',
+      (token) => api.post<TokenGrant>('/auth/register', registration, challenged(token)),
+      requestTurnstile,
+    ),
+
+  login: (credentials: { email: string; password: string }): Promise<AxiosResponse<TokenGrant>> =>
+    withTurnstile(
+      'login',
+      (token) => api.post<TokenGrant>('/auth/login', credentials, challenged(token)),
+      requestTurnstile,
+    ),
+
+  socialLogin: (
+    provider: 'google' | 'apple',
+    token: string,
+    termsAccepted = false,
+    extra: AppleProfile = {},
+  ) =>
+    api.post<TokenGrant>('/auth/social', {
+      provider,
+      token,
+      terms_accepted: termsAccepted,
+      ...extra,
+    }),
+
+  reactivate: (reactivationToken: string) =>
+    api.post<TokenGrant>('/auth/reactivate', { reactivation_token: reactivationToken }),
+
+  getMe: () => api.get<User>('/auth/me'),
+
+  logout: (refreshToken: string, deviceId?: string | null) =>
+    api.post('/auth/logout', {
+      refresh_token: refreshToken,
+      ...(deviceId ? { device_id: deviceId } : {}),
+    }),
+
+  totpVerify: (partialToken: string, code: string) =>
+    api.post<TokenGrant>('/auth/2fa/verify', { partial_auth_token: partialToken, code }),
+
+  totpRecovery: (partialToken: string, code: string) =>
+    api.post<TokenGrant>('/auth/2fa/recovery', {
+      partial_auth_token: partialToken,
+      recovery_code: code,
+    }),
+
+  resendVerification: (email: string) =>
+    api.post<{ address_blocked: boolean; retry_after: number }>('/auth/resend-verification', {
+      email,
+    }),
+
+  verifyEmailCode: (code: string) => api.post('/auth/verify-email-code', { code }),
+  forgotPassword: (email: string) => api.post('/auth/forgot-password', { email }),
+  passwordCheck: (password: string) =>
+    api.post<{ breached: boolean }>('/auth/password-check', { password }),
+
+  sendPhoneOtp: (phone: string) => api.post('/auth/phone/send-otp', { phone }),
+  verifyPhoneOtp: (phone: string, otp: string) =>
+    api.post<TokenGrant>('/auth/phone/verify-otp', { phone, otp }),
+
+  changePassword: (currentPassword: string, newPassword: string) =>
+    api.put('/users/password', { current_password: currentPassword, new_password: newPassword }),
+
+  setup2FA: () => api.post<{ secret: string; otpauth_uri: string }>('/auth/2fa/setup'),
+  enable2FA: (code: string) => api.post<{ recovery_codes: string[] }>('/auth/2fa/enable', { code }),
+  disable2FA: (passwordOrCode: string) =>
+    api.post('/auth/2fa/disable', { password: passwordOrCode }),
+
+  listSessions: async () =>
+    api.get<ActiveSession[]>('/auth/sessions', { headers: await getRefreshTokenHeaders() }),
+  revokeSession: (id: string) => api.delete(path`/auth/sessions/${id}`),
+  revokeOtherSessions: async () =>
+    api.post('/auth/sessions/revoke-others', {}, { headers: await getRefreshTokenHeaders() }),
+
+  deactivateAccount: () => api.delete('/users/account'),
+  /** The state "held" means that payouts are still on their way. */
+  permanentlyDeleteAccount: (deletion: AccountDeletion) =>
+    api.delete<{ state: string }>('/gdpr/delete', { data: deletion }),
+  cancelAccountDeletion: () => api.post('/gdpr/delete/cancel'),
+
+  getWsTicket: () => api.post<{ ticket: string }>('/auth/ws-ticket'),
+};

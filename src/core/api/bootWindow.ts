@@ -1,0 +1,27 @@
+/** The first seconds belong to what the first screen needs. */
+const BOOT_WINDOW_MS = 2500;
+
+const BACKGROUND_PATHS = [
+  '/system/announcement',
+  '/system/app-release',
+  '/payments/refund-details/pending',
+  '/payments/payout-rules',
+  '/metrics/',
+  '/push-tokens',
+  '/users/presence',
+  '/stats/service-review-time',
+  '/jobs/intent-gate',
+  '/auth/ws-ticket',
+];
+
+const loadedAt = Date.now();
+
+/** How long a call has to wait before it is sent; 0 for all but background calls at the start. */
+export function deferMsFor(url: string, now: number = Date.now()): number {
+  const path = url
+    .replace(/^https?:\/\/[^/]*/i, '')
+    .replace(/^\/api\/v1(?=\/)/, '')
+    .replace(/\?.*$/s, '');
+  if (!BACKGROUND_PATHS.some((start) => path.startsWith(start))) return 0;
+  return Math.max(0, loadedAt + BOOT_WINDOW_MS - now);
+}

@@ -1,0 +1,240 @@
+import * as SecureStore from 'expo-secure-store';
+import { notifyInAppReturn } from '../appForeground';
+import { onReconnect, useConnectivity } from '../connectivity';
+import { deleteSecureItem, getSecureItem, SECURE_KEYS } from '../session/tokenStore';
+import { api, endSessionEpoch, refreshSession, setOnAuthFailure } from './client';
+import { errorAnswer } from './errorBody';
+import { startTestSandbox, type TestSandbox } from './testSandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+const ACCESS_TOKEN_LIFE_MS = 31 * 60 * 1000;
+
+const onAuthFailure = jest.fn();
+let sandbox: TestSandbox;
+
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+  setOnAuthFailure(onAuthFailure);
+});
+beforeEach(async () => {
+  await sandbox.reset();
+  await sandbox.signIn(BUYER);
+  onAuthFailure.mockClear();
+});
+afterAll(() => sandbox.close());
+
+const expireAccessToken = () => sandbox.control('clock', { advance_ms: ACCESS_TOKEN_LIFE_MS });
+const statusOf = (call: Promise<{ status: number }>) =>
+  call.then(
+    ({ status }) => status,
+    (failure) => errorAnswer(failure)?.status ?? 'no answer',
+  );
+const whoAmI = () => api.get('/auth/me').then(({ data }) => data.email);
+const storedTokens = async () => [
+  await getSecureItem(SECURE_KEYS.ACCESS_TOKEN),
+  await getSecureItem(SECURE_KEYS.REFRESH_TOKEN),
+];
+async function untilSeen(call: string) {
+  while ((await sandbox.calls(call)).length === 0) await new Promise((done) => setTimeout(done, 5));
+}
+
+describe('a session whose access token has died', () => {
+  test('ten calls at once lead to one refresh and ten good answers, late ones included', async () => {
+    await expireAccessToken();
+    // This one is refused only after the others have their new token.
+    await sandbox.control('answer', { path: '/notifications', delay_ms: 300, times: 1 });
+    const paths = ['/auth/me', '/users/me/home-summary', '/notifications', '/auth/sessions'];
+    const calls = Array.from({ length: 10 }, (_, n) => api.get(paths[n % paths.length] as string));
+
+    expect(await Promise.all(calls.map(statusOf))).toEqual(Array(10).fill(200));
+    expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
+  });
+
+  test('a write that was refused is done once, after the refresh', async () => {
+    await expireAccessToken();
+    const { status } = await api.put('/users/me/locale', { locale: 'en' });
+    expect(status).toBeLessThan(300);
+    const writes = await sandbox.calls('PUT /users/me/locale');
+    expect(writes.map((write) => [write.status, write.body])).toEqual([
+      [401, { locale: 'en' }],
+      [status, { locale: 'en' }],
+    ]);
+  });
+
+  test('a refused refresh ends the session once, for all that waited', async () => {
+    await sandbox.control('session', { email: BUYER, kill: true });
+    const calls = [whoAmI(), whoAmI(), whoAmI()].map((call) =>
+      call.catch((e) => errorAnswer(e)?.status),
+    );
+
+    expect(await Promise.all(calls)).toEqual([401, 401, 401]);
+    expect(await storedTokens()).toEqual([null, null]);
+    expect(onAuthFailure).toHaveBeenCalledTimes(1);
+    expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
+  });
+
+  test.each([
+    ['fails', { status: 500 }],
+    ['gets no answer', { drop: true }],
+    ['is answered by somebody else', { status: 200, body: { page: 'Hotel Wi-Fi' } }],
+  ])('a refresh that %s keeps the tokens for the next try', async (_name, answer) => {
+    await expireAccessToken();
+    const tokens = await storedTokens();
+    await sandbox.control('answer', { path: '/auth/refresh', times: 1, ...answer });
+
+    expect(await statusOf(api.get('/auth/me'))).toBe(401);
+    expect(await storedTokens()).toEqual(tokens);
+    expect(onAuthFailure).not.toHaveBeenCalled();
+    expect(await whoAmI()).toBe(BUYER);
+  });
+
+  test.each([
+    ['succeeds', { after: true }],
+    ['is refused', { status: 401 }],
+  ])('a late refresh that %s changes nothing after a sign-out', async (_name, answer) => {
+    await expireAccessToken();
+    await sandbox.control('answer', { path: '/auth/refresh', delay_ms: 200, times: 1, ...answer });
+    const call = statusOf(api.get('/auth/me'));
+    await untilSeen('POST /auth/refresh');
+    endSessionEpoch();
+    await Promise.all(Object.values(SECURE_KEYS).map(deleteSecureItem));
+
+    expect(await call).toBe(401);
+    expect(await storedTokens()).toEqual([null, null]);
+    expect(onAuthFailure).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['succeeds', { after: true }],
+    ['is refused', { status: 401 }],
+  ])('a late refresh that %s leaves the next person alone', async (_name, answer) => {
+    await expireAccessToken();
+    await sandbox.control('answer', { path: '/auth/refresh', delay_ms: 200, times: 1, ...answer });
+    const call = statusOf(api.put('/users/me/locale', { locale: 'en' }));
+    await untilSeen('POST /auth/refresh');
+    const { access_token, refresh_token } = await sandbox.signIn(SELLER);
+
+    expect(await call).toBe(401);
+    expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
+    expect(await storedTokens()).toEqual([access_token, refresh_token]);
+    expect(onAuthFailure).not.toHaveBeenCalled();
+    expect(await whoAmI()).toBe(SELLER);
+  });
+
+  test('a refresh that is storing its tokens has no say over the next person’s', async () => {
+    const store = jest.spyOn(SecureStore, 'setItemAsync');
+    const write = store.getMockImplementation() ?? SecureStore.setItemAsync;
+    let storing = () => {};
+    const started = new Promise<void>((resolve) => {
+      storing = resolve;
+    });
+    store.mockImplementationOnce(async (...entry) => {
+      storing();
+      await new Promise((done) => setTimeout(done, 200));
+      await write(...entry);
+    });
+
+    const refresh = refreshSession().catch((error) => error.message);
+    await started;
+    const { access_token, refresh_token } = await sandbox.signIn(SELLER);
+
+    expect(await refresh).toBe('session_ended');
+    expect(await storedTokens()).toEqual([access_token, refresh_token]);
+    store.mockRestore();
+  });
+
+  test('what one person started is not sent under the next one’s name', async () => {
+    const reading = jest.spyOn(SecureStore, 'getItemAsync');
+    reading.mockImplementationOnce(async () => {
+      await sandbox.signIn(SELLER);
+      return SecureStore.getItemAsync(SECURE_KEYS.ACCESS_TOKEN);
+    });
+    expect(await statusOf(api.put('/users/me/locale', { locale: 'en' }))).toBe(401);
+    const [write, ...more] = await sandbox.calls('PUT /users/me/locale');
+    expect(write?.headers.authorization).toBeUndefined();
+    expect(more).toEqual([]);
+    reading.mockRestore();
+  });
+});
+
+describe('a network that fails', () => {
+  const isOffline = () => useConnectivity.getState().offline;
+  afterEach(async () => {
+    await sandbox.control('down', { down: false });
+    await api.get('/health');
+  });
+
+  test('a read is sent again once; the second outcome counts', async () => {
+    await sandbox.control('answer', { path: '/auth/me', status: 503, times: 1 });
+    expect(await whoAmI()).toBe(BUYER);
+
+    await sandbox.control('answer', { path: '/auth/me', status: 503 });
+    expect(await statusOf(api.get('/auth/me'))).toBe(503);
+    expect(await sandbox.calls('GET /auth/me')).toHaveLength(4);
+    expect(isOffline()).toBe(false);
+  });
+
+  test.each([{ status: 503 }, { drop: true }])(
+    'a write is never sent again: %p',
+    async (answer) => {
+      await sandbox.control('answer', { path: '/users/me/locale', ...answer });
+      await api.put('/users/me/locale', { locale: 'en' }).catch(() => {});
+      expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
+      expect(isOffline()).toBe('drop' in answer);
+    },
+  );
+
+  test('without answers the app is offline until the first probe gets through', async () => {
+    const reconnected = jest.fn();
+    const stop = onReconnect(reconnected);
+    await sandbox.control('down', { down: true });
+    expect(await statusOf(api.get('/auth/me'))).toBe('no answer');
+    expect(await sandbox.calls('GET /auth/me')).toHaveLength(2);
+    expect(isOffline()).toBe(true);
+
+    await sandbox.control('down', { down: false });
+    const online = new Promise<void>((resolve) => {
+      const end = useConnectivity.subscribe(() => {
+        end();
+        resolve();
+      });
+    });
+    notifyInAppReturn(0);
+    await online;
+    expect(isOffline()).toBe(false);
+    expect(reconnected).toHaveBeenCalledTimes(1);
+    stop();
+  });
+
+  test('a call that its caller cancelled says nothing about the network', async () => {
+    await sandbox.control('answer', { path: '/auth/me', delay_ms: 300 });
+    const cancel = new AbortController();
+    const call = api.get('/auth/me', { signal: cancel.signal });
+    await untilSeen('GET /auth/me');
+    cancel.abort();
+    await expect(call).rejects.toMatchObject({ code: 'ERR_CANCELED' });
+    expect(isOffline()).toBe(false);
+  });
+});
+
+test('what the server reads of a call', async () => {
+  await api.get('/messages/presence', { params: { user_ids: ['a b', 'c'], left_out: undefined } });
+  await api.post('/auth/verify-email-code', { code: '000000' }).catch(() => {});
+  await api.post('/auth/login', { email: BUYER, password: 'wrong' }).catch(() => {});
+  const [read] = await sandbox.calls('GET /messages/presence');
+  const [confirm] = await sandbox.calls('POST /auth/verify-email-code');
+  const [login] = (await sandbox.calls('POST /auth/login')).slice(-1);
+
+  expect(read?.query).toEqual({ user_ids: ['a b', 'c'] });
+  expect(read?.headers).toMatchObject({
+    'x-client': 'nuvel-mobile',
+    'x-app-version': expect.stringMatching(/^nuvel-android\/\d+\.\d+\.\d+$/),
+    'x-app-features': 'deliverables',
+    'x-locale': 'en',
+    'user-agent': expect.stringMatching(/^ZuzevIzuvev\/\d+\.\d+\.\d+ \(Android\)$/),
+    authorization: expect.stringMatching(/^Bearer ey/),
+  });
+  expect(confirm?.headers.authorization).toBe(read?.headers.authorization);
+  expect(login?.headers.authorization).toBeUndefined();
+});

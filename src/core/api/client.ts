@@ -1,0 +1,275 @@
+import axios, {
+  type AxiosError,
+  type InternalAxiosRequestConfig,
+  isAxiosError,
+  isCancel,
+} from 'axios';
+import { Platform } from 'react-native';
+import { API_BASE, version } from '../config';
+import { isNoResponseError, markOffline, markOnline, setConnectivityProbe } from '../connectivity';
+import { noteResponse } from '../ordersBadge';
+import { noteWrite } from '../readCache';
+import type { TokenGrant } from '../records/account';
+import { deleteSecureItem, getSecureItem, SECURE_KEYS, setSecureItem } from '../session/tokenStore';
+import { isAr } from '../words';
+import { deferMsFor } from './bootWindow';
+import { errorAnswer } from './errorBody';
+
+export const DEFAULT_TIMEOUT_MS = 30_000;
+export const GET_TIMEOUT_MS = 15_000;
+export const UPLOAD_TIMEOUT_MS = 600_000;
+const PROBE_TIMEOUT_MS = 8000;
+const RESEND_MIN_MS = 400;
+const RESEND_SPREAD_MS = 400;
+
+const APP_HEADERS: Record<string, string> = {
+  'X-Client': 'nuvel-mobile',
+  'X-App-Version': `nuvel-android/${version}`,
+  // A browser keeps this one for itself and complains about anybody who sets it.
+  ...(Platform.OS === 'web' ? {} : { 'User-Agent': `ZuzevIzuvev/${version} (Android)` }),
+};
+
+const NO_BEARER =
+  /\/auth\/(login|register|social|phone\/send-otp|phone\/verify-otp|refresh|forgot-password|reset-password|resend-verification|verify-email(?![\w-]))/;
+const PRE_SESSION =
+  /\/auth\/(refresh|login|register|social|phone|2fa\/verify|2fa\/recovery|reactivate)/;
+const SESSION_NEUTRAL = /\/push-tokens/;
+
+/** What the client notes on a call; it stays with the call when that is sent again. */
+type Request = InternalAxiosRequestConfig & {
+  /** The session in which the call was made. */
+  session?: number;
+  networkRetried?: boolean;
+  refreshReplayed?: boolean;
+  renewalFailed?: boolean;
+};
+
+export const api = axios.create({
+  baseURL: API_BASE,
+  timeout: DEFAULT_TIMEOUT_MS,
+  headers: { 'Content-Type': 'application/json' },
+  paramsSerializer: { indexes: null },
+  transitional: { clarifyTimeoutError: true },
+});
+
+api.interceptors.request.use(prepare);
+api.interceptors.response.use((answer) => {
+  markOnline();
+  noteResponse(answer.config.method, answer.config.url);
+  if (!isRead(answer.config.method)) noteWrite();
+  return answer;
+}, recover);
+
+setConnectivityProbe(() => api.get('/health', { timeout: PROBE_TIMEOUT_MS }));
+
+export function getApiBaseUrl(): string {
+  return API_BASE;
+}
+
+/** The entity of an answer that may come bare or under a `data` key. */
+export function unwrapEntity<T>(body: unknown): T {
+  const entity =
+    typeof body === 'object' && body !== null && 'data' in body ? body.data : (body ?? null);
+  if (entity === null || entity === undefined) {
+    throw new Error('Empty response body from server');
+  }
+  return entity as T;
+}
+
+// ---- Sending ----
+
+async function prepare(request: Request): Promise<Request> {
+  request.session ??= epoch;
+  request.headers.set({ ...APP_HEADERS, 'X-App-Features': 'deliverables' });
+  request.headers.set('X-Locale', isAr ? 'ar' : 'en');
+
+  const url = request.url ?? '';
+  const wait = deferMsFor(url);
+  if (wait > 0) await pause(wait);
+
+  if (isGet(request.method) && request.timeout === DEFAULT_TIMEOUT_MS) {
+    request.timeout = GET_TIMEOUT_MS;
+  }
+  if (!NO_BEARER.test(url)) await addBearer(request);
+  return request;
+}
+
+async function addBearer(request: Request): Promise<void> {
+  const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
+  // What one person started never travels under the next person's name.
+  if (token && request.session === epoch) request.headers.set('Authorization', bearer(token));
+}
+
+function bearer(token: string): string {
+  return `Bearer ${token}`;
+}
+
+// ---- Failing ----
+
+async function recover(failure: unknown): Promise<unknown> {
+  const resend = shouldRetryRequest(failure);
+  if (errorAnswer(failure)) markOnline();
+  else if (!resend && isNoResponseError(failure)) markOffline();
+
+  const request = (failure as AxiosError).config as Request | undefined;
+  if (!request) throw failure;
+  if (resend) {
+    request.networkRetried = true;
+    await pause(retryDelayMs());
+    return api(request);
+  }
+
+  const url = request.url ?? '';
+  if (
+    errorAnswer(failure)?.status !== 401 ||
+    request.refreshReplayed ||
+    PRE_SESSION.test(url) ||
+    SESSION_NEUTRAL.test(url) ||
+    !(await renewedSession(request))
+  ) {
+    throw failure;
+  }
+  request.refreshReplayed = true;
+  await addBearer(request);
+  return api(request);
+}
+
+/** A read that met a dead network or an overloaded server gets a second chance; a write never. */
+function shouldRetryRequest(failure: unknown): boolean {
+  if (!isAxiosError(failure) || isCancel(failure) || !failure.config) return false;
+  const request: Request = failure.config;
+  if (request.networkRetried || !isGet(request.method) || request.url?.includes('/health')) {
+    return false;
+  }
+  const status = failure.response?.status;
+  return status === undefined || (status >= 502 && status <= 504);
+}
+
+function retryDelayMs(random: number = Math.random()): number {
+  return RESEND_MIN_MS + Math.round(random * RESEND_SPREAD_MS);
+}
+
+/** After a 401: true when the session has a new access token and the call may be sent again. */
+async function renewedSession(request: Request): Promise<boolean> {
+  const { session } = request;
+  if (session !== epoch) return false;
+  try {
+    const sent = request.headers.get('Authorization');
+    const stored = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
+    // A slow answer: the token it refused was replaced while it was under way.
+    const alreadyRenewed = !!sent && !!stored && sent !== bearer(stored);
+    if (!alreadyRenewed) await refreshSession();
+  } catch (cause) {
+    if (isRefusedRefresh(cause)) await endDeadSession(session);
+    else request.renewalFailed = true;
+    return false;
+  }
+  return session === epoch;
+}
+
+/**
+ * A 401 that stands only because no new token could be had just then: it says nothing about
+ * whether the session is still good.
+ */
+export function isUnrenewedRefusal(failure: unknown): boolean {
+  return isAxiosError(failure) && (failure.config as Request | undefined)?.renewalFailed === true;
+}
+
+function isRefusedRefresh(cause: unknown): boolean {
+  if (cause instanceof Error && cause.message === 'no_refresh_token') return true;
+  const status = errorAnswer(cause)?.status;
+  return status === 401 || status === 403;
+}
+
+async function endDeadSession(session: number | undefined): Promise<void> {
+  // Of the calls that waited on the same refresh, the first one ends the session for all.
+  if (session !== epoch) return;
+  endSessionEpoch();
+  const ended = epoch;
+  await Promise.allSettled([
+    deleteSecureItem(SECURE_KEYS.ACCESS_TOKEN),
+    deleteSecureItem(SECURE_KEYS.REFRESH_TOKEN),
+  ]);
+  if (epoch === ended) onAuthFailure?.();
+}
+
+// ---- Session ----
+
+let epoch = 0;
+let refreshInFlight: Promise<void> | null = null;
+let onAuthFailure: (() => void) | null = null;
+
+/** Counts the sessions of this run; an answer that was asked for under an older count is void. */
+export function sessionEpoch(): number {
+  return epoch;
+}
+
+/**
+ * Call it before the tokens are deleted or replaced: from here on, a refresh that is still under
+ * way stores nothing, and what it has already begun to store is overwritten.
+ */
+export function endSessionEpoch(): void {
+  epoch += 1;
+  refreshInFlight = null;
+}
+
+/** The handler hears that the server no longer accepts the session; its tokens are deleted by then. */
+export function setOnAuthFailure(handler: () => void): void {
+  onAuthFailure = handler;
+}
+
+/** Gets a new pair of tokens; whoever asks while that runs shares it. */
+export function refreshSession(): Promise<void> {
+  if (refreshInFlight) return refreshInFlight;
+  const refresh = performRefresh().finally(() => {
+    if (refreshInFlight === refresh) refreshInFlight = null;
+  });
+  refreshInFlight = refresh;
+  return refresh;
+}
+
+async function performRefresh(): Promise<void> {
+  const session = epoch;
+  try {
+    const grant = await requestTokens();
+    if (session === epoch) await storeTokens(grant);
+  } catch (failure) {
+    if (session === epoch) throw failure;
+  }
+  if (session !== epoch) throw new Error('session_ended');
+}
+
+/** A bare call: nothing of the shared client's care applies to it. */
+async function requestTokens(): Promise<TokenGrant> {
+  const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
+  if (!refreshToken) throw new Error('no_refresh_token');
+  const { data } = await axios.post<Partial<TokenGrant> | undefined>(
+    `${API_BASE}/auth/refresh`,
+    { refresh_token: refreshToken },
+    { headers: APP_HEADERS, timeout: DEFAULT_TIMEOUT_MS, adapter: api.defaults.adapter },
+  );
+  // Such as a hotel's sign-in page with status 200: the stored pair is worth more than that.
+  if (!data?.access_token || !data.refresh_token) throw new Error('unusable_refresh_answer');
+  return data as TokenGrant;
+}
+
+async function storeTokens(grant: TokenGrant): Promise<void> {
+  await Promise.all([
+    setSecureItem(SECURE_KEYS.ACCESS_TOKEN, grant.access_token),
+    setSecureItem(SECURE_KEYS.REFRESH_TOKEN, grant.refresh_token),
+  ]);
+}
+
+// ---- Small things ----
+
+function isGet(method: string | undefined): boolean {
+  return !method || method.toUpperCase() === 'GET';
+}
+
+function isRead(method: string | undefined): boolean {
+  return isGet(method) || method?.toUpperCase() === 'HEAD';
+}
+
+function pause(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}

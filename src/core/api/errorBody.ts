@@ -1,0 +1,50 @@
+import { isAxiosError } from 'axios';
+
+/** One rejected value, as the server lists it. */
+export type ValidationEntry = {
+  /** Where the value sits; the last part names the field, except words such as "body". */
+  loc?: (string | number)[];
+  msg?: string;
+  msg_ar?: string;
+  /** `ar`: the message is final and takes no field label. */
+  ctx?: { min_length?: number; max_length?: number; ar?: unknown };
+};
+
+/** The body of an answer that is no success. */
+export type ApiErrorBody = {
+  /** For the person, often in both languages; or the list of rejected values. */
+  detail?: string | ValidationEntry[];
+  code?: string;
+  /** With "turnstile_required". */
+  action?: string;
+  site_key?: string;
+  /** With "unpaid_order_exists". */
+  order_id?: string;
+  public_ref?: string;
+  amount_iqd?: number;
+  provider?: string;
+  /** With "payment_page_open" and "zain_cash_page_open". */
+  retry_at?: string;
+  /** With "suspended". */
+  suspended_until?: string;
+  /** "hire_price_changed" may stand here. */
+  details?: { code?: string };
+};
+
+export type ErrorAnswer = {
+  status: number;
+  /** Names in lower case. */
+  headers: Record<string, string | undefined>;
+  body: ApiErrorBody;
+};
+
+/** The server's answer behind a failed call; null when none came or the failure is of another kind. */
+export function errorAnswer(failure: unknown): ErrorAnswer | null {
+  if (!isAxiosError(failure) || !failure.response) return null;
+  const { status, headers, data } = failure.response;
+  return {
+    status,
+    headers: headers as ErrorAnswer['headers'],
+    body: typeof data === 'object' && data !== null ? data : {},
+  };
+}

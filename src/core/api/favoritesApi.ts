@@ -1,0 +1,27 @@
+import { cachedRead, READ_KEYS } from '../readCache';
+import type { Favorite, FavoriteTarget } from '../records/services';
+import { api } from './client';
+import { path } from './path';
+
+const LIST_REUSE_MS = 20_000;
+/** Hearts beyond these are never read. */
+const LIST_SIZE = 100;
+
+export const favoritesApi = {
+  list: (type: FavoriteTarget, { fresh = false }: { fresh?: boolean } = {}): Promise<Favorite[]> =>
+    cachedRead(
+      `${READ_KEYS.favorites}${type}`,
+      async () =>
+        (
+          await api.get<{ data: Favorite[] }>('/favorites', {
+            params: { type, page: 1, page_size: LIST_SIZE },
+          })
+        ).data.data,
+      { ttlMs: LIST_REUSE_MS, fresh },
+    ),
+  add: async (target: { target_type: FavoriteTarget; target_id: string }) =>
+    (await api.post<Favorite>('/favorites', target)).data,
+  remove: async (favoriteId: string): Promise<void> => {
+    await api.delete(path`/favorites/${favoriteId}`);
+  },
+};

@@ -1,0 +1,38 @@
+import { SITE_ORIGIN } from '../config';
+import { openUrl } from '../openUrl';
+import { api } from './client';
+import { path } from './path';
+
+const PRIVATE_FOLDERS = ['/uploads/attachments/', '/api/v1/files/attachments/'];
+
+export const filesApi = {
+  /** A signed address of a private file, and for how many seconds it opens. */
+  getAttachmentLink: async (fileName: string) =>
+    (await api.get<{ url: string; expires_in: number }>(path`/files/attachments/${fileName}/link`))
+      .data,
+};
+
+/** The stored name of a private attachment, or null for any other address. */
+export function attachmentFilename(address: string): string | null {
+  const place = address.replace(/^https?:\/\/[^/]*/i, '');
+  const folder = PRIVATE_FOLDERS.find((prefix) => place.startsWith(prefix));
+  if (!folder) return null;
+  const name = place.slice(folder.length).split('?')[0];
+  return name && !name.includes('/') ? name : null;
+}
+
+function onSite(pathOrAddress: string): string {
+  if (/^https?:\/\//i.test(pathOrAddress)) return pathOrAddress;
+  return `${SITE_ORIGIN}${pathOrAddress.startsWith('/') ? '' : '/'}${pathOrAddress}`;
+}
+
+export async function openAttachmentUrl(pathOrAddress: string): Promise<void> {
+  const name = attachmentFilename(pathOrAddress);
+  const signed = name
+    ? await filesApi.getAttachmentLink(name).then(
+        (link) => link.url,
+        () => null,
+      )
+    : null;
+  await openUrl(onSite(signed ?? pathOrAddress));
+}

@@ -1,0 +1,168 @@
+import type { UploadedFile } from '../records/messages';
+import type { BilingualFinding, Job, JobAttachment, JobClarification } from '../records/projects';
+import { api, unwrapEntity } from './client';
+import { path } from './path';
+import type { PriceHint } from './servicesApi';
+import { type UploadAsset, uploadImageMultipart } from './uploads';
+
+/** Why a buyer closes a project, in the order in which the reasons are offered. */
+export const CLOSE_REASONS = [
+  {
+    value: 'hired_outside',
+    ar: 'وظّفت شخصاً خارج نوفيل',
+    en: 'I hired someone outside Nuvel',
+  },
+  {
+    value: 'hired_on_nuvel',
+    ar: 'وجدت بائعاً على نوفيل بطريقة أخرى',
+    en: 'I found a seller on Nuvel another way',
+  },
+  {
+    value: 'too_expensive',
+    ar: 'العروض كانت مرتفعة السعر',
+    en: 'The proposals were too expensive',
+  },
+  {
+    value: 'not_a_fit',
+    ar: 'العروض لا تناسب ما أحتاجه',
+    en: 'The proposals did not fit what I need',
+  },
+  {
+    value: 'no_longer_needed',
+    ar: 'لم أعد بحاجة إلى هذا المشروع',
+    en: 'I no longer need this project',
+  },
+  {
+    value: 'will_repost',
+    ar: 'أريد إعادة نشره بصيغة مختلفة',
+    en: 'I want to repost it differently',
+  },
+  { value: 'other', ar: 'سبب آخر', en: 'Other' },
+] as const;
+export type CloseReason = (typeof CLOSE_REASONS)[number]['value'];
+
+/** Longest note sent with a reason, in characters. */
+export const CLOSE_NOTE_MAX = 300;
+
+export type JobQuery = {
+  page?: number;
+  page_size?: number;
+  q?: string;
+  budget_min?: number;
+  budget_max?: number;
+};
+
+export type JobPage = { jobs: Job[]; page: number; total_pages: number };
+
+/** What the project editor sends. */
+export type ProjectPayload = {
+  title: string;
+  description: string;
+  category: string;
+  fixed_price: number;
+  job_type?: 'fixed';
+  experience_level?: Job['experience_level'];
+  duration?: Job['duration'];
+  /** The buyer posts although the text reads like a request for a ready-made service. */
+  intent_acknowledged?: true;
+  attachments?: Pick<JobAttachment, 'url' | 'filename'>[];
+  confirm_hiring?: true;
+  deliverable_quantity?: number | null;
+  deliverable_unit?: string | null;
+  purpose?: string | null;
+  deadline?: string | null;
+  delivery_days?: number | null;
+  screening_questions?: string[] | null;
+};
+
+export type MatchingService = {
+  id: string;
+  slug: string;
+  title: string;
+  seller_id: string;
+  seller_name: string;
+  avg_rating: number;
+  reviews_count: number;
+  starting_price: number | null;
+  invited: boolean;
+};
+
+/** Whether to ask the buyer if they still hire, and when the project closes by itself. */
+export type StillHiring = { prompted: boolean; auto_close_at: string | null };
+
+export type IntentGate = {
+  has_services: boolean;
+  signup_intent_sell: boolean;
+  mandatory: boolean;
+};
+
+export type ProjectDraftCheck = {
+  description: string;
+  category: string;
+  fixed_price: number;
+  duration?: Job['duration'];
+};
+
+export const jobsApi = {
+  suggestProjects: async (q: string, limit = 3): Promise<Job[]> =>
+    (await api.get<{ jobs?: Job[] }>('/jobs/suggest', { params: { q, limit } })).data.jobs ?? [],
+  search: async (query: JobQuery) => (await api.get<JobPage>('/jobs', { params: query })).data,
+  getById: async (id: string) => unwrapEntity<Job>((await api.get(path`/jobs/${id}`)).data),
+  create: async (project: ProjectPayload) =>
+    unwrapEntity<Job>((await api.post('/jobs', project)).data),
+  updateJob: async (id: string, project: ProjectPayload) =>
+    unwrapEntity<Job>((await api.put(path`/jobs/${id}`, project)).data),
+
+  uploadAttachment: (
+    file: UploadAsset,
+    onProgress?: (percent: number) => void,
+    signal?: AbortSignal,
+  ): Promise<UploadedFile> =>
+    uploadImageMultipart<UploadedFile>(
+      '/jobs/attachments',
+      file,
+      'project',
+      onProgress,
+      undefined,
+      signal,
+    ),
+
+  /** Gives the project's whole list of notes. */
+  addClarification: async (id: string, text: string) =>
+    (await api.post<JobClarification[]>(path`/jobs/${id}/clarifications`, { text })).data,
+
+  matchingServices: async (id: string) =>
+    (await api.get<MatchingService[]>(path`/jobs/${id}/matching-services`)).data,
+  inviteSeller: async (id: string, freelancerId: string, serviceId?: string | null) =>
+    (
+      await api.post<{ invites_left: number }>(path`/jobs/${id}/invitations`, {
+        freelancer_id: freelancerId,
+        service_id: serviceId ?? null,
+      })
+    ).data,
+
+  close: async (
+    id: string,
+    { reason, note }: { reason?: CloseReason | null; note?: string } = {},
+  ): Promise<void> => {
+    await api.post(path`/jobs/${id}/close`, {
+      close_reason: reason ?? null,
+      close_note: (reason && note) || null,
+    });
+  },
+  stillHiring: async (id: string) =>
+    (await api.get<StillHiring>(path`/jobs/${id}/still-hiring`)).data,
+  keepOpen: async (id: string) => (await api.post<StillHiring>(path`/jobs/${id}/keep-open`)).data,
+  remove: async (id: string): Promise<void> => {
+    await api.delete(path`/jobs/${id}`);
+  },
+
+  intentGate: async () => (await api.get<IntentGate>('/jobs/intent-gate')).data,
+  budgetHint: async (category: string) =>
+    (await api.get<PriceHint>('/jobs/budget-hint', { params: { category } })).data,
+  precheck: async (draft: ProjectDraftCheck) =>
+    (await api.post<{ items: BilingualFinding[] }>('/jobs/precheck', draft)).data,
+
+  getMyJobs: async (query: { page?: number; page_size?: number } = {}) =>
+    (await api.get<JobPage & { total: number }>('/jobs/my/posted', { params: query })).data,
+};

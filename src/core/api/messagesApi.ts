@@ -1,0 +1,188 @@
+import { cachedRead, invalidateReads, READ_KEYS } from '../readCache';
+import type { Conversation, Message, UploadedFile } from '../records/messages';
+import type { CheckoutProvider } from '../records/orders';
+import { api } from './client';
+import { path } from './path';
+import { type UploadAsset, uploadImageMultipart } from './uploads';
+
+const UNREAD_COUNT_REUSE_MS = 15_000;
+
+export type ConversationPage = { conversations: Conversation[]; page: number; total_pages: number };
+
+/** Newest first; without both cursor keys there is no older page to ask for by cursor. */
+export type MessagePage = {
+  messages: Message[];
+  next_before_created_at?: string | null;
+  next_before_id?: string | null;
+  has_more?: boolean;
+};
+
+export type MessageQuery = {
+  page?: number;
+  page_size?: number;
+  before_created_at?: string | null;
+  before_id?: string | null;
+};
+
+export type CustomOfferDraft = {
+  service_id: string;
+  price_iqd: number;
+  delivery_days: number;
+  description: string;
+};
+
+export type UploadPurpose = 'chat' | 'requirements' | 'delivery';
+
+export type FirstMessage = {
+  recipient_id: string;
+  service_id?: string;
+  job_id?: string;
+  order_id?: string;
+  initial_message: string;
+};
+
+export type PreOrderDmQuota = {
+  remaining: number;
+  /** New conversations a day. */
+  limit: number;
+  existing_thread: boolean;
+};
+
+type ConversationLookup = { conversation_id?: string | null };
+
+export const messagesApi = {
+  listConversations: async ({
+    page = 1,
+    page_size = 20,
+  }: {
+    page?: number;
+    page_size?: number;
+  } = {}) =>
+    (
+      await api.get<ConversationPage>('/messages/conversations', {
+        params: { page, page_size },
+      })
+    ).data,
+
+  getConversationSummary: async (id: string) =>
+    (await api.get<Conversation>(path`/messages/conversations/${id}/summary`)).data,
+
+  getMessages: async (id: string, query: MessageQuery = {}): Promise<MessagePage> => {
+    const { page = 1, page_size = 50, before_created_at, before_id } = query;
+    const params =
+      before_created_at && before_id
+        ? { page_size, before_created_at, before_id }
+        : { page, page_size };
+    const { data } = await api.get<MessagePage>(path`/messages/conversations/${id}`, { params });
+    // Reading a page marks its messages as read.
+    invalidateReads(READ_KEYS.messagesUnread);
+    invalidateReads(READ_KEYS.notificationsUnread);
+    invalidateReads(READ_KEYS.homeSummary);
+    return data;
+  },
+
+  sendMessage: async (
+    id: string,
+    content: string,
+    attachments: UploadedFile[] = [],
+    clientMsgId?: string,
+  ) =>
+    (
+      await api.post<Message>(path`/messages/conversations/${id}`, {
+        content,
+        ...(attachments.length > 0 ? { attachments } : {}),
+        ...(clientMsgId ? { client_msg_id: clientMsgId } : {}),
+      })
+    ).data,
+
+  editMessage: async (messageId: string, content: string) =>
+    (await api.patch<Message>(path`/messages/${messageId}`, { content })).data,
+  deleteMessage: async (messageId: string) =>
+    (await api.delete<Message>(path`/messages/${messageId}`)).data,
+
+  uploadAttachment: (
+    file: UploadAsset,
+    purpose: UploadPurpose = 'chat',
+    onProgress?: (percent: number) => void,
+    signal?: AbortSignal,
+  ): Promise<UploadedFile> =>
+    uploadImageMultipart<UploadedFile>(
+      purpose === 'delivery' ? '/messages/attachments/delivery' : '/messages/attachments',
+      file,
+      'chat',
+      onProgress,
+      { purpose },
+      signal,
+    ),
+
+  sendCustomOffer: async (id: string, offer: CustomOfferDraft) =>
+    (await api.post<Message>(path`/messages/conversations/${id}/offers`, offer)).data,
+  acceptCustomOffer: async (messageId: string, provider: CheckoutProvider) =>
+    (
+      await api.post<{ order_id: string; payment_redirect_url?: string; amount_iqd: number }>(
+        path`/messages/offers/${messageId}/accept`,
+        { provider, mobile: true },
+      )
+    ).data,
+  declineCustomOffer: async (messageId: string) =>
+    (await api.post<{ decided_at: string }>(path`/messages/offers/${messageId}/decline`)).data,
+  withdrawCustomOffer: async (messageId: string): Promise<void> => {
+    await api.post(path`/messages/offers/${messageId}/withdraw`, {});
+  },
+
+  startConversation: async (message: FirstMessage) =>
+    (await api.post<Conversation>('/messages/conversations', message)).data,
+  contactSupport: async (
+    message: string,
+    { orderId, category }: { orderId?: string; category?: string } = {},
+  ) =>
+    (
+      await api.post<Conversation>('/messages/support', {
+        message,
+        ...(orderId ? { order_id: orderId } : {}),
+        ...(category ? { category } : {}),
+      })
+    ).data,
+  reportConversation: async (id: string, reason: string): Promise<unknown> =>
+    (await api.post(path`/messages/conversations/${id}/report`, { reason })).data,
+
+  lookupPreOrderConversation: async (freelancerId: string, serviceId: string) =>
+    (
+      await api.get<ConversationLookup>('/messages/conversations/lookup-by-service', {
+        params: { freelancer_id: freelancerId, service_id: serviceId },
+      })
+    ).data,
+  lookupOrderConversation: async (orderId: string): Promise<string | null> =>
+    (
+      await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-order', {
+        params: { order_id: orderId },
+      })
+    ).data?.conversation_id ?? null,
+  lookupContractConversation: async (contractId: string): Promise<string | null> =>
+    (
+      await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-contract', {
+        params: { contract_id: contractId },
+      })
+    ).data?.conversation_id ?? null,
+
+  getPreOrderDmQuota: async (recipientId?: string) =>
+    (
+      await api.get<PreOrderDmQuota>('/messages/quota/pre-order-dm', {
+        params: recipientId ? { recipient_id: recipientId } : undefined,
+      })
+    ).data,
+
+  unreadCount: ({ fresh = false }: { fresh?: boolean } = {}): Promise<number> =>
+    cachedRead(
+      READ_KEYS.messagesUnread,
+      async () => (await api.get<{ count: number }>('/messages/unread-count')).data.count,
+      { ttlMs: UNREAD_COUNT_REUSE_MS, fresh },
+    ),
+
+  getPresence: async (userIds: string[]) =>
+    (
+      await api.get<{
+        users: { user_id: string; is_online: boolean; last_seen_at: string | null }[];
+      }>('/messages/presence', { params: { user_ids: userIds } })
+    ).data,
+};

@@ -1,0 +1,60 @@
+import type { CheckoutProvider } from '../records/orders';
+import type { Proposal, ProposalStatus } from '../records/projects';
+import { api, unwrapEntity } from './client';
+import { path } from './path';
+
+export type ProposalPage = { proposals: Proposal[]; page: number; total_pages: number };
+
+export type ProposalDraft = {
+  cover_letter: string;
+  bid_amount: number;
+  /** One answer for each of the project's questions, in order. */
+  screening_answers?: string[];
+  estimated_duration?: string;
+  attachments?: string[];
+};
+
+export type ProposalSort = 'best_match' | 'newest' | 'bid_low' | 'bid_high' | 'rating' | 'delivery';
+
+export const proposalsApi = {
+  submit: async (jobId: string, proposal: ProposalDraft) =>
+    unwrapEntity<Proposal>((await api.post(path`/proposals/jobs/${jobId}`, proposal)).data),
+  getMyProposals: async (
+    query: { status?: ProposalStatus; page?: number; page_size?: number } = {},
+  ) => (await api.get<ProposalPage>('/proposals/my', { params: query })).data,
+  update: async (
+    id: string,
+    changes: Partial<Omit<ProposalDraft, 'screening_answers' | 'estimated_duration'>> & {
+      estimated_duration?: string | null;
+    },
+  ) => unwrapEntity<Proposal>((await api.put(path`/proposals/${id}`, changes)).data),
+  withdraw: async (id: string): Promise<void> => {
+    await api.post(path`/proposals/${id}/withdraw`);
+  },
+  getJobProposals: async (
+    jobId: string,
+    query: { page?: number; page_size?: number; sort_by?: ProposalSort } = {},
+  ) => (await api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })).data,
+  getById: async (id: string) =>
+    unwrapEntity<Proposal>((await api.get(path`/proposals/${id}`)).data),
+  respond: async (id: string, status: 'shortlisted' | 'rejected'): Promise<void> => {
+    await api.post(path`/proposals/${id}/respond`, { status });
+  },
+  requestUpdate: async (id: string, note?: string): Promise<void> => {
+    await api.post(path`/proposals/${id}/request-update`, { note: note || null });
+  },
+
+  /** Refused with 409 "hire_price_changed" when the bid is no longer the one that the buyer saw. */
+  hire: async (
+    id: string,
+    hiring: { provider: CheckoutProvider; expectedAmount: number; expectedUpdatedAt?: string },
+  ) =>
+    (
+      await api.post<{ payment_redirect_url: string }>(path`/proposals/${id}/hire`, {
+        provider: hiring.provider,
+        mobile: true,
+        expected_amount: hiring.expectedAmount,
+        ...(hiring.expectedUpdatedAt ? { expected_updated_at: hiring.expectedUpdatedAt } : {}),
+      })
+    ).data,
+};

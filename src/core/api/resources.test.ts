@@ -1,0 +1,188 @@
+import { AxiosError, type AxiosRequestConfig, type InternalAxiosRequestConfig } from 'axios';
+import { api } from './client';
+import { contractsApi } from './contractsApi';
+import { attachmentFilename } from './filesApi';
+import { jobsApi } from './jobsApi';
+import { messagesApi } from './messagesApi';
+import { notificationsApi } from './notificationsApi';
+import { appendPage, refreshLimit, totalFromResponse } from './offsetPaging';
+import { proposalsApi } from './proposalsApi';
+import { isResponseLocked, reviewsApi } from './reviewsApi';
+import { servicesApi } from './servicesApi';
+import { usersApi } from './usersApi';
+
+/** Answers by "METHOD /path"; a number is a refusal with that status. */
+let answers: Record<string, unknown> = {};
+let sent: { call: string; query?: unknown; body?: unknown }[] = [];
+
+beforeAll(() => {
+  api.defaults.adapter = async (request: InternalAxiosRequestConfig) => {
+    const call = `${request.method?.toUpperCase()} ${request.url}`;
+    const { params: query, data } = request as AxiosRequestConfig;
+    sent.push({ call, query, body: data && JSON.parse(data) });
+    const answer = answers[call] ?? {};
+    const refused = typeof answer === 'number';
+    const response = {
+      data: refused ? {} : answer,
+      status: refused ? answer : 200,
+      statusText: '',
+      headers: {},
+      config: request,
+    };
+    if (refused) throw new AxiosError(call, undefined, request, null, response);
+    return response;
+  };
+});
+beforeEach(() => {
+  answers = {};
+  sent = [];
+});
+
+const calls = () => sent.map(({ call }) => call);
+
+test.each<[string, () => Promise<unknown>, string]>([
+  [
+    'a path out of the resource',
+    () => servicesApi.completeOrder('../../auth/sessions'),
+    'POST /services/orders/..%2F..%2Fauth%2Fsessions/complete',
+  ],
+  [
+    'a query of its own',
+    () => messagesApi.getConversationSummary('a?b#c'),
+    'GET /messages/conversations/a%3Fb%23c/summary',
+  ],
+  // An encoded dot would still count as one.
+  ['dots alone', () => usersApi.blockUser('..'), 'POST /users/%252E%252E/block'],
+  [
+    'an Arabic name',
+    () => usersApi.getFreelancerProfile('علي'),
+    'GET /users/profile/%D8%B9%D9%84%D9%8A',
+  ],
+])('an id from a link can not smuggle in %s', async (_name, request, call) => {
+  await request();
+  expect(calls()).toEqual([call]);
+});
+
+test.each<[string, () => Promise<unknown>, unknown]>([
+  ['a message without files', () => messagesApi.sendMessage('c', 'Hi', []), { content: 'Hi' }],
+  [
+    'an order paid at once, without extras',
+    () => servicesApi.placeOrder({ serviceId: 's', packageId: 'p', provider: 'fib' }),
+    { service_id: 's', package_id: 'p', provider: 'fib', mobile: true },
+  ],
+  [
+    'a dispute without evidence',
+    () => servicesApi.openDispute('o', { reason: 'late', description: 'Nothing came' }),
+    { reason: 'late', description: 'Nothing came', evidence_files: [] },
+  ],
+  [
+    'a closing note without a reason',
+    () => jobsApi.close('j', { note: 'typed, then no reason chosen' }),
+    { close_reason: null, close_note: null },
+  ],
+  ['a declined change without a reason', () => contractsApi.declineScopeChange('c'), {}],
+  [
+    'a hire at the price that was seen',
+    () => proposalsApi.hire('p', { provider: 'qi_card', expectedAmount: 50_000 }),
+    { provider: 'qi_card', mobile: true, expected_amount: 50_000 },
+  ],
+  [
+    'a review without details',
+    () => reviewsApi.submitOrderReview('o', { rating: 5 }),
+    {
+      rating: 5,
+      comment: null,
+      communication_rating: null,
+      quality_rating: null,
+      professionalism_rating: null,
+      timeliness_rating: null,
+      private_feedback: null,
+    },
+  ],
+])('%s sends what the server expects', async (_name, request, body) => {
+  answers = { 'POST /contracts/scope-changes/c/decline': {} };
+  await request();
+  expect(sent[0]?.body).toEqual(body);
+});
+
+test('a page of a thread is asked for by cursor only with both halves of it', async () => {
+  await messagesApi.getMessages('c', { before_id: 'm' });
+  await messagesApi.getMessages('c', { before_id: 'm', before_created_at: 't' });
+  await notificationsApi.list({ category: 'all', page: 2 });
+  expect(sent.map(({ query }) => query)).toEqual([
+    { page: 1, page_size: 50 },
+    { page_size: 50, before_id: 'm', before_created_at: 't' },
+    { page: 2 },
+  ]);
+});
+
+describe('a service that moved', () => {
+  test('is found under its new name', async () => {
+    answers = {
+      'GET /services/old': 404,
+      'GET /services/slug-redirect/old': { slug: 'new' },
+      'GET /services/new': { id: 's' },
+    };
+    expect(await servicesApi.getBySlug('old')).toEqual({ id: 's' });
+  });
+
+  test.each([
+    ['nowhere', 500],
+    ['in a circle', { slug: 'old' }],
+  ])('%s stays not found', async (_name, redirect) => {
+    answers = { 'GET /services/old': 404, 'GET /services/slug-redirect/old': redirect };
+    await expect(servicesApi.getBySlug('old')).rejects.toMatchObject({ response: { status: 404 } });
+    expect(sent).toHaveLength(2);
+  });
+});
+
+test('an order that the server does not give alone is looked for on the asked sides only', async () => {
+  answers = { 'GET /services/orders/o': 405, 'GET /services/orders/buying': [{ id: 'o' }] };
+  expect(await servicesApi.findMyOrder('o', ['buying'])).toEqual({
+    order: { id: 'o' },
+    buying: [{ id: 'o' }],
+  });
+  answers = { 'GET /services/orders/o': 403 };
+  sent = [];
+  await expect(servicesApi.findMyOrder('o')).rejects.toMatchObject({ response: { status: 403 } });
+  expect(calls()).toEqual(['GET /services/orders/o']);
+});
+
+test.each([
+  [{ 'x-total-count': '120' }, 30, 120],
+  [{ 'x-total-count': 120 }, 30, 120],
+  [{ 'x-total-count': 'many' }, 30, 91],
+  [{ 'x-total-count': '-1' }, 30, 91],
+  [{}, 12, 72],
+])('the size of a list by %j and %i rows', (headers, count, total) => {
+  expect(totalFromResponse(headers, 60, 30, count)).toBe(total);
+});
+
+test('pages join without repeating a row, and a reload asks for all that is shown', () => {
+  const rows = (...ids: string[]) => ids.map((id) => ({ id }));
+  expect(appendPage(rows('a', 'b'), rows('b', 'c'))).toEqual(rows('a', 'b', 'c'));
+  expect([0, 45, 900].map(refreshLimit)).toEqual([30, 45, 500]);
+});
+
+test.each([
+  ['https://any.example/uploads/attachments/a.pdf?x=1', 'a.pdf'],
+  ['/api/v1/files/attachments/b.png', 'b.png'],
+  ['/uploads/attachments/dir/a.pdf', null],
+  ['/uploads/attachments/', null],
+  ['/uploads/covers/a.jpg', null],
+])('the private file behind %s', (address, name) => {
+  expect(attachmentFilename(address)).toBe(name);
+});
+
+test('a public reply can be changed for 48 hours', () => {
+  const written = Date.parse('2027-01-01T00:00:00Z');
+  const locked = (responded_at: string | null, hours: number, extraMs = 0) =>
+    isResponseLocked(
+      { reviewee_response: 'Thanks', responded_at },
+      written + hours * 3_600_000 + extraMs,
+    );
+  expect(locked('2027-01-01T00:00:00Z', 48)).toBe(false);
+  expect(locked('2027-01-01T00:00:00Z', 48, 1)).toBe(true);
+  expect(locked('soon', 1000)).toBe(false);
+  expect(locked(null, 1000)).toBe(false);
+});

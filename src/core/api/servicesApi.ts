@@ -1,0 +1,354 @@
+import type { AxiosResponse } from 'axios';
+import { cachedRead, READ_KEYS } from '../readCache';
+import type {
+  CheckoutProvider,
+  Delivery,
+  RequirementAnswer,
+  ServiceOrder,
+} from '../records/orders';
+import type { Category, Service, ServiceCard } from '../records/services';
+import { isAr } from '../words';
+import { api } from './client';
+import { totalFromResponse } from './offsetPaging';
+import { path } from './path';
+import { type UploadAsset, uploadImageMultipart } from './uploads';
+
+const CATEGORIES_REUSE_MS = 300_000;
+const PROMOTIONS_REUSE_MS = 20_000;
+const ORDERS_REUSE_MS = 15_000;
+
+type Fresh = { fresh?: boolean };
+
+export type ServiceQuery = {
+  page?: number;
+  page_size?: number;
+  sort_by?: 'relevance' | 'newest' | 'rating' | 'orders';
+  q?: string;
+  category_id?: string;
+  subcategory_id?: string;
+  min_price?: number;
+  max_price?: number;
+  online_only?: true;
+  promoted?: true;
+  freelancer_id?: string;
+};
+
+export type ServicePage = { data: ServiceCard[]; page: number; pages: number; total: number };
+
+export type ServiceSuggestions = {
+  /** Names in the asked language. */
+  categories: { id: string; name: string; icon: string }[];
+  services: Pick<ServiceCard, 'id' | 'slug' | 'title' | 'thumbnail_url' | 'min_price'>[];
+};
+
+export type ServiceAnalytics = {
+  daily: { date: string; impressions: number; orders: number }[];
+  impressions_total: number;
+  unique_viewers: number;
+  orders_total: number;
+  /** A fraction: 0.05 is 5 per cent. */
+  conversion_rate: number;
+  revenue_iqd_total: number;
+};
+
+export type ReviewTime = { median_hours: number | null; p90_hours: number | null };
+
+export type ListingPrecheck = {
+  items: { code: string; blocking: boolean; severity: string; ar: string; en: string }[];
+};
+
+export type PriceHint = {
+  /** False: no figures. */
+  available: boolean;
+  typical_low?: number;
+  typical_high?: number;
+  typical_price?: number;
+  /** "platform" when the figures cover everything, else they are the category's. */
+  scope?: string;
+  low_factor?: number;
+  high_factor?: number;
+};
+
+export type PriceGuide = Partial<Record<string, { low: number; high: number }>>;
+
+export type Promotion = { id: string; service_id?: string } & Record<string, unknown>;
+
+/** What the listing editor sends; an update carries the changed keys only. */
+export type ServiceFields = Partial<
+  Omit<Service, 'packages'> & { packages: Omit<Service['packages'][number], 'id'>[] }
+>;
+
+export type OrderSide = 'buying' | 'selling';
+
+export type OrderDraft = {
+  serviceId: string;
+  packageId: string;
+  addonIds?: string[];
+  provider: CheckoutProvider;
+  payLater?: boolean;
+};
+
+export type PlacedOrder = { id: string; payment_url?: string; pay_by?: string | null };
+
+export type RefundFeePreview = {
+  applies: boolean;
+  gateway_fee_iqd: number;
+  paid_iqd: number;
+  buyer: { refund_iqd: number };
+};
+
+export type ExtensionState = {
+  open: ({ id: string } & Record<string, unknown>) | null;
+  due_date: string | null;
+  can_request: boolean;
+  block_reason: string | null;
+  min_days: number;
+  max_days: number;
+};
+
+export type FoundOrder = {
+  order: ServiceOrder | null;
+  /** The full lists, when they had to be fetched. */
+  buying?: ServiceOrder[];
+  selling?: ServiceOrder[];
+};
+
+export type Rows<Row> = { rows: Row[]; total: number };
+
+function answerStatus(failure: unknown): number | undefined {
+  return (failure as { response?: { status?: number } } | null)?.response?.status;
+}
+
+function rowsOf<Row>(response: AxiosResponse<Row[]>, limit: number, offset: number): Rows<Row> {
+  const rows = Array.isArray(response.data) ? response.data : [];
+  return { rows, total: totalFromResponse(response.headers, offset, limit, rows.length) };
+}
+
+async function bodyOf<Body>(request: Promise<AxiosResponse<Body>>): Promise<Body> {
+  return (await request).data;
+}
+
+export const servicesApi = {
+  list: (query: ServiceQuery) => bodyOf(api.get<ServicePage>('/services', { params: query })),
+
+  suggest: (q: string, limit = 8) =>
+    bodyOf(
+      api.get<ServiceSuggestions>('/services/suggest', {
+        params: { q, limit, lang: isAr ? 'ar' : 'en' },
+      }),
+    ),
+
+  /** Follows one redirect when the service has moved to another address name. */
+  getBySlug: async (slug: string): Promise<Service> => {
+    const load = (name: string) => bodyOf(api.get<Service>(path`/services/${name}`));
+    try {
+      return await load(slug);
+    } catch (failure) {
+      if (answerStatus(failure) !== 404) throw failure;
+      const moved = await bodyOf(
+        api.get<{ slug?: string }>(path`/services/slug-redirect/${slug}`),
+      ).catch(() => null);
+      if (!moved?.slug || moved.slug === slug) throw failure;
+      return load(moved.slug);
+    }
+  },
+
+  getCategories: ({ fresh = false }: Fresh = {}): Promise<Category[]> =>
+    cachedRead(READ_KEYS.categories, () => bodyOf(api.get<Category[]>('/services/categories')), {
+      ttlMs: CATEGORIES_REUSE_MS,
+      fresh,
+      volatile: false,
+    }),
+
+  trackView: async (id: string, source = 'direct'): Promise<void> => {
+    await api.post(path`/services/${id}/track-view`, undefined, { params: { source } });
+  },
+  getAnalytics: (id: string, days = 30) =>
+    bodyOf(api.get<ServiceAnalytics>(path`/services/${id}/analytics`, { params: { days } })),
+
+  createDraft: (fields: ServiceFields) =>
+    bodyOf(api.post<Service>('/services', { ...fields, draft: true })),
+  updateService: (id: string, changes: ServiceFields) =>
+    bodyOf(api.put<Service>(path`/services/${id}`, changes)),
+  submitServiceForReview: (id: string) =>
+    bodyOf(api.post<Service>(path`/services/${id}/submit-for-review`)),
+  precheck: (id: string) => bodyOf(api.get<ListingPrecheck>(path`/services/${id}/precheck`)),
+  priceHint: (categoryId: string, subcategoryId?: string) =>
+    bodyOf(
+      api.get<PriceHint>('/services/price-hint', {
+        params: {
+          category_id: categoryId,
+          ...(subcategoryId ? { subcategory_id: subcategoryId } : {}),
+        },
+      }),
+    ),
+  priceGuide: (categoryId: string, subcategoryId?: string) =>
+    bodyOf(
+      api.get<PriceGuide>('/services/price-guide', {
+        params: {
+          category_id: categoryId,
+          ...(subcategoryId ? { subcategory_id: subcategoryId } : {}),
+        },
+      }),
+    ),
+  discardPendingEdit: (id: string) =>
+    bodyOf(api.delete<Service>(path`/services/${id}/pending-edit`)),
+
+  listMyServices: () => bodyOf(api.get<Service[]>('/services/my')),
+  /** For the picker of a custom offer. */
+  listMyServicesForOffer: () => bodyOf(api.get<Service[]>('/services/my')),
+  listMyServicesPage: async (limit: number, offset: number): Promise<Rows<Service>> =>
+    rowsOf(await api.get<Service[]>('/services/my', { params: { limit, offset } }), limit, offset),
+  getReviewTime: () => bodyOf(api.get<ReviewTime>('/stats/service-review-time')),
+  pauseService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/pause`)),
+  resumeService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/resume`)),
+  archiveService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/archive`)),
+  restoreService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/restore`)),
+  deleteService: async (id: string): Promise<void> => {
+    await api.delete(path`/services/${id}`);
+  },
+  uploadServiceImage: (
+    id: string,
+    photo: UploadAsset,
+    onProgress?: (percent: number) => void,
+  ): Promise<Service> =>
+    uploadImageMultipart<Service>(path`/services/${id}/images`, photo, 'service', onProgress),
+  removeServiceImage: (id: string, index: number) =>
+    bodyOf(api.delete<Service>(path`/services/${id}/images/${index}`)),
+  /** The first image is the cover. */
+  reorderServiceImages: (id: string, images: string[]) =>
+    bodyOf(api.put<Service>(path`/services/${id}/images/reorder`, { images })),
+  getMyPromotions: ({ fresh = false }: Fresh = {}): Promise<{ promotions?: Promotion[] }> =>
+    cachedRead(
+      READ_KEYS.promotions,
+      () => bodyOf(api.get<{ promotions?: Promotion[] }>('/promotions/mine')),
+      { ttlMs: PROMOTIONS_REUSE_MS, fresh },
+    ),
+
+  placeOrder: ({ serviceId, packageId, addonIds = [], provider, payLater }: OrderDraft) =>
+    bodyOf(
+      api.post<PlacedOrder>('/services/orders', {
+        service_id: serviceId,
+        package_id: packageId,
+        ...(addonIds.length > 0 ? { addon_ids: addonIds } : {}),
+        provider,
+        mobile: true,
+        ...(payLater ? { pay_later: true } : {}),
+      }),
+    ),
+  retryPayment: (id: string, provider: CheckoutProvider) =>
+    bodyOf(
+      api.post<{ already_paid: boolean; payment_url?: string }>(
+        path`/services/orders/${id}/payment-url`,
+        { provider, mobile: true },
+      ),
+    ),
+  cancelPendingOrder: (id: string) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancel-pending`)),
+
+  listMyOrdersAsBuyer: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
+    cachedRead(
+      READ_KEYS.ordersBuying,
+      () => bodyOf(api.get<ServiceOrder[]>('/services/orders/buying')),
+      { ttlMs: ORDERS_REUSE_MS, fresh },
+    ),
+  listMyOrdersAsSeller: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
+    cachedRead(
+      READ_KEYS.ordersSelling,
+      () => bodyOf(api.get<ServiceOrder[]>('/services/orders/selling')),
+      { ttlMs: ORDERS_REUSE_MS, fresh },
+    ),
+  listMyOrdersPage: async (
+    side: OrderSide,
+    limit: number,
+    offset: number,
+  ): Promise<Rows<ServiceOrder>> =>
+    rowsOf(
+      await api.get<ServiceOrder[]>(`/services/orders/${side}`, { params: { limit, offset } }),
+      limit,
+      offset,
+    ),
+  getOrder: (id: string) => bodyOf(api.get<ServiceOrder>(path`/services/orders/${id}`)),
+  /** Older servers can't give a single order: then it is looked for in the person's lists. */
+  findMyOrder: async (
+    id: string,
+    sides: OrderSide[] = ['buying', 'selling'],
+  ): Promise<FoundOrder> => {
+    try {
+      return { order: await servicesApi.getOrder(id) };
+    } catch (failure) {
+      const status = answerStatus(failure);
+      if (status !== 404 && status !== 405) throw failure;
+    }
+    const [buying, selling] = await Promise.all([
+      sides.includes('buying') ? servicesApi.listMyOrdersAsBuyer() : undefined,
+      sides.includes('selling') ? servicesApi.listMyOrdersAsSeller() : undefined,
+    ]);
+    const order = [...(buying ?? []), ...(selling ?? [])].find((row) => row.id === id) ?? null;
+    return { order, ...(buying ? { buying } : {}), ...(selling ? { selling } : {}) };
+  },
+
+  submitRequirements: (id: string, answers: RequirementAnswer[]) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/requirements`, { answers })),
+  deliverOrder: (id: string, delivery: { message: string; files: string[] }) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/deliver`, delivery)),
+  listDeliveries: (id: string) =>
+    bodyOf(api.get<Delivery[]>(path`/services/orders/${id}/deliveries`)),
+  requestRevision: (id: string, note: string) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/revision`, { note })),
+  completeOrder: (id: string) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/complete`)),
+
+  requestCancellation: (id: string, reason: string) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancellation-request`, { reason })),
+  respondCancellation: (id: string, accept: boolean) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancellation-response`, { accept })),
+  withdrawCancellation: (id: string) =>
+    bodyOf(api.delete<ServiceOrder>(path`/services/orders/${id}/cancellation-request`)),
+  selfCancel: (id: string, reasonCode: string, note?: string) =>
+    bodyOf(
+      api.post<ServiceOrder>(path`/services/orders/${id}/self-cancel`, {
+        reason_code: reasonCode,
+        ...(note ? { note } : {}),
+      }),
+    ),
+  selfCancelEligibility: (id: string) =>
+    bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/self-cancel/eligibility`)),
+  lateCancel: (id: string, note?: string) =>
+    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/late-cancel`, note ? { note } : {})),
+  lateCancelEligibility: (id: string) =>
+    bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/late-cancel/eligibility`)),
+  getRefundFeePreview: (id: string) =>
+    bodyOf(api.get<RefundFeePreview>(path`/services/orders/${id}/refund-fee`)),
+
+  getExtension: (id: string) =>
+    bodyOf(api.get<ExtensionState>(path`/services/orders/${id}/extension`)),
+  requestExtension: (id: string, extraDays: number, reason: string) =>
+    bodyOf(
+      api.post<unknown>(path`/services/orders/${id}/extension`, { extra_days: extraDays, reason }),
+    ),
+  respondExtension: (id: string, extensionId: string, accept: boolean) =>
+    bodyOf(
+      api.post<unknown>(path`/services/orders/${id}/extension/${extensionId}/respond`, { accept }),
+    ),
+
+  createOrderTip: (id: string, amountIqd: number, provider: CheckoutProvider) =>
+    bodyOf(
+      api.post<{ id: string; payment_redirect_url?: string }>(path`/services/orders/${id}/tip`, {
+        amount_iqd: amountIqd,
+        provider,
+        mobile: true,
+      }),
+    ),
+  openDispute: (
+    orderId: string,
+    dispute: { reason: string; description: string; evidenceFiles?: string[] },
+  ) =>
+    bodyOf(
+      api.post<unknown>(path`/disputes/orders/${orderId}`, {
+        reason: dispute.reason,
+        description: dispute.description,
+        evidence_files: dispute.evidenceFiles ?? [],
+      }),
+    ),
+};

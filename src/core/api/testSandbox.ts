@@ -1,0 +1,106 @@
+import type { AxiosStatic, InternalAxiosRequestConfig } from 'axios';
+import { WebSocket as NodeWebSocket } from 'ws';
+import { startSandbox } from '../../../sandbox/server';
+import { SITE_ORIGIN } from '../config';
+import type { TokenGrant } from '../records/account';
+import { SECURE_KEYS, setSecureItem } from '../session/tokenStore';
+import { api, endSessionEpoch } from './client';
+
+/**
+ * For unit tests: the local marketplace in this process, with the app's client and its live
+ * connection talking to it over real sockets.
+ *
+ *   let sandbox: TestSandbox;
+ *   beforeAll(async () => { sandbox = await startTestSandbox(); });
+ *   beforeEach(() => sandbox.reset());
+ *   afterAll(() => sandbox.close());
+ *
+ *   await sandbox.signIn('buyer@nuvel.test');
+ *   await sandbox.control('answer', { method: 'GET', path: '/auth/me', status: 503, times: 1 });
+ *   expect(await sandbox.calls('GET /auth/me')).toHaveLength(2);
+ */
+export type TestSandbox = {
+  url: string;
+  /** As every person of the sample world can sign in. */
+  password: string;
+  reset(): Promise<void>;
+  /** Gets a session from the server and stores its tokens; nothing else of a sign-in. */
+  signIn(email: string): Promise<TokenGrant>;
+  /** A call of the sandbox's controls, such as "answer", "session" or "frame". */
+  control<T = unknown>(name: string, body?: object): Promise<T>;
+  /** The requests that reached the server since the last reset: all, or those to "GET /auth/me". */
+  calls(only?: string): Promise<SeenCall[]>;
+  close(): Promise<void>;
+};
+
+export type SeenCall = {
+  method: string;
+  /** Below the API base, without the query. */
+  path: string;
+  query: Record<string, unknown>;
+  headers: Record<string, string | undefined>;
+  body: unknown;
+  status: number | null;
+};
+
+const PASSWORD = 'Baghdad-2027';
+
+// The unit tests run the phone's build of axios, which has no transport for Node.
+const nodeAxios: AxiosStatic = require('axios/dist/node/axios.cjs');
+const nodeAdapter = nodeAxios.getAdapter('http');
+
+export async function startTestSandbox(): Promise<TestSandbox> {
+  const server = await startSandbox({ port: 0 });
+  const url = server.url.replace('localhost', '127.0.0.1');
+  const atSandbox = (address: string | undefined) => address?.replace(SITE_ORIGIN, url);
+
+  api.defaults.adapter = (request: InternalAxiosRequestConfig) =>
+    nodeAdapter({
+      ...request,
+      baseURL: atSandbox(request.baseURL),
+      url: atSandbox(request.url),
+      proxy: false,
+    });
+  globalThis.WebSocket = class extends NodeWebSocket {
+    constructor(address: string) {
+      super(address.replace(/^ws.*?(?=\/api\/)/, url.replace('http', 'ws')));
+      // The close event follows; without a listener, Node ends the run.
+      this.on('error', () => {});
+    }
+  } as unknown as typeof WebSocket;
+
+  async function call<T>(path: string, body?: object): Promise<T> {
+    const method = body ? 'POST' : 'GET';
+    const { data } = await nodeAxios.request<T>({
+      url: url + path,
+      method,
+      data: body,
+      proxy: false,
+    });
+    return data;
+  }
+
+  return {
+    url,
+    password: PASSWORD,
+    async reset() {
+      await call('/sandbox/reset', {});
+    },
+    async signIn(email) {
+      const grant = await call<TokenGrant>('/api/v1/auth/login', { email, password: PASSWORD });
+      endSessionEpoch();
+      await Promise.all([
+        setSecureItem(SECURE_KEYS.ACCESS_TOKEN, grant.access_token),
+        setSecureItem(SECURE_KEYS.REFRESH_TOKEN, grant.refresh_token),
+      ]);
+      return grant;
+    },
+    control: (name, body) => call(`/sandbox/${name}`, body),
+    async calls(only) {
+      const log = await call<SeenCall[]>('/sandbox/log');
+      const seen = log.map((entry) => ({ ...entry, path: entry.path.replace(/^\/api\/v1/, '') }));
+      return seen.filter(({ method, path }) => !only || only === `${method} ${path}`);
+    },
+    close: () => server.close(),
+  };
+}

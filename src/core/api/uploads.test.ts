@@ -1,0 +1,47 @@
+import { startTestSandbox, type TestSandbox } from './testSandbox';
+import { uploadImageMultipart, uploadPercent } from './uploads';
+
+// Node has no files of the phone's kind; the form and its way to the server are the real ones.
+jest.mock('@/device/upload', () => ({
+  appendFile: async (form: FormData, field: string, file: { type: string; name: string }) =>
+    form.append(field, new Blob(['picture'.repeat(1000)], { type: file.type }), file.name),
+}));
+
+let sandbox: TestSandbox;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+  await sandbox.signIn('buyer@nuvel.test');
+});
+afterAll(() => sandbox.close());
+
+test('a picture without a name gets one, its fields follow it, and progress ends at the whole', async () => {
+  const onProgress = jest.fn();
+  const uploaded = await uploadImageMultipart(
+    '/messages/attachments',
+    { uri: 'file:///picked', type: 'image/png' },
+    'chat',
+    onProgress,
+    { purpose: 'chat' },
+  );
+  expect(uploaded).toMatchObject({
+    filename: 'chat.png',
+    mime_type: 'image/png',
+    size_bytes: 7000,
+  });
+  expect(onProgress).toHaveBeenLastCalledWith(100);
+});
+
+test('percents stay within what can be true', () => {
+  const cases: [number, number | undefined][] = [
+    [50, 0],
+    [1, undefined],
+    [150, 100],
+    [1, 3],
+  ];
+  expect(cases.map(([loaded, total]) => uploadPercent(loaded, total))).toEqual([
+    null,
+    null,
+    100,
+    33,
+  ]);
+});

@@ -1,0 +1,37 @@
+const MAX_AGE_MS = 10 * 60 * 1000;
+
+const snapshots = new Map<string, { savedAt: number; data: unknown }>();
+let generation = 0;
+
+/**
+ * Counts the sessions of this run. Whoever notes it before a wait can tell afterwards whether the
+ * answer still belongs to the person who is signed in.
+ */
+export function listSnapshotGeneration(): number {
+  return generation;
+}
+
+/** Keeps a list's rows and place; a list that was loaded in an ended session is not kept. */
+export function saveListSnapshot(key: string, data: unknown, loadedIn: number = generation): void {
+  if (loadedIn === generation) snapshots.set(key, { savedAt: Date.now(), data });
+}
+
+export function readListSnapshot<T>(key: string): T | null {
+  const snapshot = snapshots.get(key);
+  if (!snapshot) return null;
+  if (Date.now() - snapshot.savedAt > MAX_AGE_MS) {
+    snapshots.delete(key);
+    return null;
+  }
+  return snapshot.data as T;
+}
+
+export function forgetListSnapshot(key: string): void {
+  snapshots.delete(key);
+}
+
+/** The session has ended: nothing that was read in it may show again. */
+export function clearListSnapshots(): void {
+  generation += 1;
+  snapshots.clear();
+}

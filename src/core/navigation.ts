@@ -1,0 +1,97 @@
+import { create } from 'zustand';
+
+export const TAB_IDS = ['home', 'browse', 'orders', 'inbox', 'profile'] as const;
+export type TabId = (typeof TAB_IDS)[number];
+
+/** A screen on a tab's stack: texts and numbers only, so that a stack can be written out as JSON. */
+export type PushedScreen = {
+  kind: string;
+  id?: string;
+  slug?: string;
+  source?: string;
+  conversationId?: string;
+  username?: string;
+  jobId?: string;
+  orderId?: string;
+  prefillTitle?: string;
+  prefillDescription?: string;
+  fromJobId?: string;
+};
+
+const IDENTITY_KEYS = [
+  'id',
+  'slug',
+  'conversationId',
+  'username',
+  'jobId',
+  'orderId',
+  'fromJobId',
+] as const;
+
+export function screenIdentity(entry: PushedScreen): string {
+  const key = IDENTITY_KEYS.find((name) => entry[name] != null);
+  return `${entry.kind}:${key ? entry[key] : ''}`;
+}
+
+type Stacks = Record<TabId, PushedScreen[]>;
+
+const emptyStacks = (): Stacks => ({ home: [], browse: [], orders: [], inbox: [], profile: [] });
+
+type NavState = {
+  activeTab: TabId;
+  stacks: Stacks;
+  inboxSegment: string;
+  pendingBrowseCategory: string | null;
+  setActiveTab(tab: TabId): void;
+  pushScreen(tab: TabId, entry: PushedScreen): void;
+  popScreen(tab: TabId): boolean;
+  resetStack(tab: TabId): void;
+  hardwareBack(): boolean;
+  setInboxSegment(segment: string): void;
+  setPendingBrowseCategory(category: string | null): void;
+  resetAll(): void;
+};
+
+export const useNavStore = create<NavState>()((set, get) => ({
+  activeTab: 'home',
+  stacks: emptyStacks(),
+  inboxSegment: 'orders',
+  pendingBrowseCategory: null,
+
+  setActiveTab: (activeTab) => set({ activeTab }),
+
+  pushScreen(tab, entry) {
+    const { stacks } = get();
+    const top = stacks[tab].at(-1);
+    if (top && screenIdentity(top) === screenIdentity(entry)) return;
+    set({ stacks: { ...stacks, [tab]: [...stacks[tab], entry] } });
+  },
+
+  popScreen(tab) {
+    const { stacks } = get();
+    if (stacks[tab].length === 0) return false;
+    set({ stacks: { ...stacks, [tab]: stacks[tab].slice(0, -1) } });
+    return true;
+  },
+
+  resetStack: (tab) => set(({ stacks }) => ({ stacks: { ...stacks, [tab]: [] } })),
+
+  hardwareBack() {
+    const { activeTab, popScreen } = get();
+    if (popScreen(activeTab)) return true;
+    if (activeTab === 'home') return false;
+    set({ activeTab: 'home' });
+    return true;
+  },
+
+  setInboxSegment: (inboxSegment) => set({ inboxSegment }),
+  setPendingBrowseCategory: (pendingBrowseCategory) => set({ pendingBrowseCategory }),
+
+  resetAll: () =>
+    set({
+      activeTab: 'home',
+      stacks: emptyStacks(),
+      inboxSegment: 'orders',
+      pendingBrowseCategory: null,
+    }),
+}));

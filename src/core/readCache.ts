@@ -1,0 +1,103 @@
+import { listSnapshotGeneration } from './listSnapshots';
+
+export const READ_KEYS = {
+  homeSummary: 'users/me/home-summary',
+  notificationsUnread: 'notifications/unread-count',
+  messagesUnread: 'messages/unread-count',
+  announcement: 'system/announcement',
+  limits: 'users/me/limits',
+  categories: 'services/categories',
+  promotions: 'promotions/mine',
+  /** The kind of favourite is appended. */
+  favorites: 'favorites/',
+  ordersBuying: 'orders/buying',
+  ordersSelling: 'orders/selling',
+} as const;
+
+export type CachedReadOptions = {
+  /** How long an answer serves. */
+  ttlMs: number;
+  /** For how long after that the old answer still serves while a new one is fetched. */
+  staleMs?: number;
+  /** Always asks the server. */
+  fresh?: boolean;
+  /** Dropped by every successful write. */
+  volatile?: boolean;
+};
+
+type CachedValue = { generation: number; at: number; value: unknown; volatile: boolean };
+type PendingRead = { generation: number; promise: Promise<unknown>; volatile: boolean };
+
+const values = new Map<string, CachedValue>();
+const pending = new Map<string, PendingRead>();
+
+/** Small reads that many screens repeat: callers at one time share a request, later ones its answer. */
+export function cachedRead<T>(
+  key: string,
+  fetch: () => Promise<T>,
+  { ttlMs, staleMs = 0, fresh = false, volatile = true }: CachedReadOptions,
+): Promise<T> {
+  if (fresh) return startRequest(key, fetch, volatile);
+
+  const entry = currentEntry(key);
+  if (entry) {
+    const age = Date.now() - entry.at;
+    if (age < ttlMs) return Promise.resolve(entry.value as T);
+    if (age < ttlMs + staleMs) {
+      if (!pending.has(key)) startRequest(key, fetch, volatile).catch(() => undefined);
+      return Promise.resolve(entry.value as T);
+    }
+  }
+
+  const running = pending.get(key);
+  if (running?.generation === listSnapshotGeneration()) return running.promise as Promise<T>;
+  return startRequest(key, fetch, volatile);
+}
+
+/** Forgets the answers whose key begins so; without a prefix, all. */
+export function invalidateReads(prefix = ''): void {
+  forget((key) => key.startsWith(prefix));
+}
+
+/** A write may have changed what the volatile reads answered. */
+export function noteWrite(): void {
+  forget((_key, { volatile }) => volatile);
+}
+
+function forget(isStale: (key: string, entry: { volatile: boolean }) => boolean): void {
+  for (const table of [values, pending]) {
+    for (const [key, entry] of table) if (isStale(key, entry)) table.delete(key);
+  }
+}
+
+function currentEntry(key: string): CachedValue | undefined {
+  const entry = values.get(key);
+  if (entry && entry.generation !== listSnapshotGeneration()) {
+    values.delete(key);
+    return undefined;
+  }
+  return entry;
+}
+
+function startRequest<T>(key: string, fetch: () => Promise<T>, volatile: boolean): Promise<T> {
+  const generation = listSnapshotGeneration();
+  // A read that was forgotten meanwhile still answers its callers, but leaves nothing behind.
+  const isCurrent = () => pending.get(key)?.promise === promise;
+  const promise: Promise<T> = fetch().then(
+    (value) => {
+      if (isCurrent()) {
+        pending.delete(key);
+        if (generation === listSnapshotGeneration()) {
+          values.set(key, { generation, at: Date.now(), value, volatile });
+        }
+      }
+      return value;
+    },
+    (failure) => {
+      if (isCurrent()) pending.delete(key);
+      throw failure;
+    },
+  );
+  pending.set(key, { generation, promise, volatile });
+  return promise;
+}

@@ -1,0 +1,76 @@
+import type { UploadedFile } from './messages';
+import type { PersonRef } from './people';
+import type { CardSeller, RequirementQuestion } from './services';
+
+export type OrderStatus =
+  | 'pending'
+  | 'pending_requirements'
+  | 'in_progress'
+  | 'revision_requested'
+  | 'delivered'
+  | 'completed'
+  | 'cancelled'
+  | 'disputed';
+
+/** The ways to pay, as every payment-starting call names them. */
+export type CheckoutProvider = 'qi_card' | 'zain_cash' | 'switch' | 'fib';
+
+export type RequirementAnswer = { question: string; answer: string; files?: UploadedFile[] };
+
+/** One order of a service. The answer of an action may leave keys out. */
+export type ServiceOrder = {
+  id: string;
+  /** Such as "NVL-XXXXXXXX"; without one "#" and the id's first 8 characters are shown. */
+  public_ref?: string;
+  /** "pending": not paid yet. */
+  status: OrderStatus;
+  client_id: string;
+  freelancer_id: string;
+  client: PersonRef;
+  service: {
+    slug: string;
+    title: string;
+    thumbnail_url: string | null;
+    freelancer?: CardSeller | null;
+    requirement_questions?: RequirementQuestion[];
+  };
+  service_id: string;
+  /** The order's total. */
+  price_paid: number;
+  payment_provider: string | null;
+  pay_by: string | null;
+  /** False when an unpaid order may no longer be paid. */
+  can_pay?: boolean;
+  addons: { id: string; title_ar: string; title_en: string; price_iqd: number }[];
+  delivery_days: number;
+  /** 0: none left; negative: unlimited. */
+  revisions_remaining: number;
+  due_date: string | null;
+  delivered_at: string | null;
+  completed_at: string | null;
+  created_at: string;
+  updated_at: string;
+  requirements: string | null;
+  requirement_answers: RequirementAnswer[] | null;
+  requirements_submitted_at: string | null;
+  /** The buyer may still send order details. */
+  brief_open: boolean;
+  /** Set while staff look at the order. */
+  frozen_at: string | null;
+  cancellation_requested_by: 'client' | 'freelancer' | null;
+  cancellation_request_reason: string | null;
+  cancellation_reason: string | null;
+  has_reviewed: boolean;
+  has_tipped: boolean;
+  my_review_rating: number | null;
+  my_review_visible_at: string | null;
+};
+
+export type Delivery = {
+  id: string;
+  /** 0 for the first delivery, n for the n-th revision. */
+  revision_number: number;
+  created_at: string;
+  message: string;
+  files: string[];
+};

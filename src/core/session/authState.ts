@@ -1,0 +1,110 @@
+import type { AppleProfile, Registration } from '../api/authApi';
+import { type DeepLink, deepLinkRequiresAuth } from '../deepLinks';
+import type { User } from '../records/account';
+
+export type SignInResult = { kind: 'ok' } | { kind: '2fa'; partialAuthToken: string };
+
+export type AuthState = {
+  user: User | null;
+  isAuthenticated: boolean;
+  /** Until the first bootstrap has decided; never true again. */
+  isLoading: boolean;
+  /** Tokens are there, but neither the server nor a saved account to show. */
+  bootstrapFailed: boolean;
+  /** A sign-in waits for its second step. */
+  pendingPartialAuthToken: string | null;
+  /** A link to act on now. */
+  pendingDeepLink: DeepLink | null;
+  /** A link that waits for a sign-in. */
+  deferredDeepLink: DeepLink | null;
+  needsNotificationPriming: boolean;
+  needsSignupIntent: boolean;
+  authPromptVisible: boolean;
+  /** The prompt opens on the registration screen. */
+  authPromptRegister: boolean;
+};
+
+export type AuthActions = {
+  initialize(): Promise<void>;
+  login(email: string, password: string): Promise<SignInResult>;
+  googleLogin(idToken: string, termsAccepted?: boolean): Promise<SignInResult>;
+  appleLogin(
+    identityToken: string,
+    termsAccepted?: boolean,
+    profile?: AppleProfile,
+  ): Promise<SignInResult>;
+  phoneLogin(phone: string, code: string): Promise<SignInResult>;
+  reactivate(reactivationToken: string): Promise<SignInResult>;
+  register(registration: Registration): Promise<void>;
+  verifyTwoFactor(code: string): Promise<void>;
+  verifyRecoveryCode(code: string): Promise<void>;
+  cancelTwoFactor(): void;
+  /** Loads the account again, after a change of it; never rejects. */
+  fetchUser(): Promise<void>;
+  logout(): Promise<void>;
+  reset(): void;
+
+  setPendingDeepLink(link: DeepLink): void;
+  clearPendingDeepLink(): void;
+  requestSignIn(options?: { register?: boolean }): void;
+  dismissSignIn(): void;
+  resolveSignupIntent(): void;
+  dismissNotificationPriming(seen?: boolean): void;
+};
+
+export type AuthStore = AuthState & AuthActions;
+
+/** The session store, as the files beside it see it. */
+export type Session = {
+  getState(): AuthStore;
+  setState(changes: Partial<AuthState>): void;
+};
+
+export const initialAuthState: AuthState = {
+  user: null,
+  isAuthenticated: false,
+  isLoading: true,
+  bootstrapFailed: false,
+  pendingPartialAuthToken: null,
+  pendingDeepLink: null,
+  deferredDeepLink: null,
+  needsNotificationPriming: false,
+  needsSignupIntent: false,
+  authPromptVisible: false,
+  authPromptRegister: false,
+};
+
+/** Somebody is signed in; a link that waited for that is acted on now. */
+export function signedIn(user: User, { deferredDeepLink }: AuthState): Partial<AuthState> {
+  return {
+    user,
+    isAuthenticated: true,
+    isLoading: false,
+    bootstrapFailed: false,
+    pendingPartialAuthToken: null,
+    authPromptVisible: false,
+    authPromptRegister: false,
+    ...(deferredDeepLink ? { pendingDeepLink: deferredDeepLink, deferredDeepLink: null } : {}),
+  };
+}
+
+/** Nobody is signed in, and nothing of whoever was. */
+export function signedOut({ pendingDeepLink }: AuthState): Partial<AuthState> {
+  return {
+    user: null,
+    isAuthenticated: false,
+    isLoading: false,
+    bootstrapFailed: false,
+    pendingPartialAuthToken: null,
+    needsNotificationPriming: false,
+    needsSignupIntent: false,
+    deferredDeepLink: null,
+    pendingDeepLink:
+      pendingDeepLink && deepLinkRequiresAuth(pendingDeepLink) ? null : pendingDeepLink,
+  };
+}
+
+/** A link that waits for a session gets its sign-in prompt once it is clear that there is none. */
+export function promptForDeferredLink({ deferredDeepLink }: AuthState): Partial<AuthState> {
+  return deferredDeepLink ? { deferredDeepLink, authPromptVisible: true } : {};
+}

@@ -1,0 +1,103 @@
+import { create } from 'zustand';
+import { authApi } from '../api/authApi';
+import { sessionEpoch, setOnAuthFailure } from '../api/client';
+import { clearCrashReportUser } from '../crashReports';
+import { deepLinkRequiresAuth } from '../deepLinks';
+import { isDefinitiveAuthFailure } from './authFailures';
+import { type AuthStore, initialAuthState } from './authState';
+import { createBootstrap } from './bootstrap';
+import { resetBootstrapRetry } from './bootstrapRetry';
+import { quietly, sessionNeighbours } from './neighbours';
+import { logout, loseSession } from './sessionEnding';
+import { completeSignIn, secondStep, signIn } from './signIn';
+
+/** Who is signed in, and what the top-level screens must know of it. */
+export const useAuthStore = create<AuthStore>()((set, get, session) => {
+  let lastFetch = 0;
+  let lastApplied = 0;
+
+  setOnAuthFailure(() => {
+    const { isLoading, isAuthenticated, bootstrapFailed } = get();
+    // A guest's refused call ends nothing, and leaves a sign-in in progress alone.
+    if (isLoading || isAuthenticated || bootstrapFailed) void loseSession(session);
+  });
+
+  return {
+    ...initialAuthState,
+
+    initialize: createBootstrap(session),
+
+    login: (email, password) => signIn(session, authApi.login({ email, password })),
+    googleLogin: (idToken, termsAccepted = false) =>
+      signIn(session, authApi.socialLogin('google', idToken, termsAccepted)),
+    appleLogin: (identityToken, termsAccepted = false, profile = {}) =>
+      signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile)),
+    phoneLogin: (phone, code) => signIn(session, authApi.verifyPhoneOtp(phone, code)),
+    reactivate: (token) => signIn(session, authApi.reactivate(token)),
+    async register(registration) {
+      const { data: grant } = await authApi.register(registration);
+      await completeSignIn(session, grant, true);
+    },
+
+    verifyTwoFactor: (code) => secondStep(session, (token) => authApi.totpVerify(token, code)),
+    verifyRecoveryCode: (code) => secondStep(session, (token) => authApi.totpRecovery(token, code)),
+    cancelTwoFactor: () => set({ pendingPartialAuthToken: null }),
+
+    async fetchUser() {
+      const epoch = sessionEpoch();
+      lastFetch += 1;
+      const fetch = lastFetch;
+      try {
+        const { data: user } = await authApi.getMe();
+        if (epoch !== sessionEpoch() || fetch < lastApplied) return;
+        lastApplied = fetch;
+        set({ user, isAuthenticated: true });
+      } catch (failure) {
+        if (epoch === sessionEpoch() && isDefinitiveAuthFailure(failure)) {
+          await loseSession(session);
+        }
+      }
+    },
+
+    logout: () => logout(session),
+
+    reset() {
+      resetBootstrapRetry();
+      set({
+        user: null,
+        isAuthenticated: false,
+        isLoading: false,
+        bootstrapFailed: false,
+        needsNotificationPriming: false,
+        pendingPartialAuthToken: null,
+        pendingDeepLink: null,
+        deferredDeepLink: null,
+      });
+      clearCrashReportUser();
+    },
+
+    setPendingDeepLink(link) {
+      const { user, isLoading } = get();
+      if (user || !deepLinkRequiresAuth(link)) set({ pendingDeepLink: link });
+      else {
+        set({
+          deferredDeepLink: link,
+          pendingDeepLink: null,
+          // While the app starts, it is not known yet whether anybody must sign in.
+          ...(isLoading ? {} : { authPromptVisible: true }),
+        });
+      }
+    },
+    clearPendingDeepLink: () => set({ pendingDeepLink: null }),
+    requestSignIn: (options) =>
+      set({ authPromptVisible: true, authPromptRegister: options?.register === true }),
+    dismissSignIn: () => set({ authPromptVisible: false, authPromptRegister: false }),
+
+    resolveSignupIntent: () => set({ needsSignupIntent: false }),
+    dismissNotificationPriming(seen = true) {
+      set({ needsNotificationPriming: false });
+      const { markNotificationPrimingSeen, markNotificationPrimingDeclined } = sessionNeighbours();
+      void quietly(seen ? markNotificationPrimingSeen : markNotificationPrimingDeclined);
+    },
+  };
+});

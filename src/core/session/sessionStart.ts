@@ -1,0 +1,59 @@
+import { sessionEpoch } from '../api/client';
+import { setCrashReportUser } from '../crashReports';
+import type { User } from '../records/account';
+import { type Session, signedIn } from './authState';
+import {
+  armBootstrapRetry,
+  resetBootstrapRetry,
+  scheduleBootstrapAutoRetry,
+} from './bootstrapRetry';
+import { saveBootUser } from './bootUser';
+import { quietly, sessionNeighbours } from './neighbours';
+import { makeRoomFor } from './personalContent';
+import { scheduleRefresh } from './refreshSchedule';
+import { setupForegroundRefresh } from './signedInServices';
+
+/**
+ * The account is loaded: from here on its person is signed in. Gives false, and does nothing, when
+ * the session was ended or replaced meanwhile.
+ */
+export async function startSession(session: Session, user: User, epoch: number): Promise<boolean> {
+  await makeRoomFor(user.id);
+  if (!session.getState().isAuthenticated) {
+    // The first signed-in frame already shows its badges.
+    await quietly(() => sessionNeighbours().seedBadgesFromDevice());
+  }
+  if (epoch !== sessionEpoch()) return false;
+
+  void saveBootUser(user);
+  session.setState(signedIn(user, session.getState()));
+  resetBootstrapRetry();
+  setCrashReportUser(user.id, user.username);
+  void quietly(() => sessionNeighbours().syncLocaleToServer(user.id, user.locale));
+  startServices(session);
+  return true;
+}
+
+/** The saved account shows, and the app works with it, while the server can't be asked. */
+export function carryOnWithSavedAccount(session: Session): void {
+  armBootstrapRetry(() => void session.getState().initialize());
+  startServices(session);
+}
+
+/** Tokens without an account to show: nobody is signed in yet, and the app keeps trying. */
+export function waitForAccount(session: Session): void {
+  const initialize = () => void session.getState().initialize();
+  session.setState({
+    user: null,
+    isAuthenticated: false,
+    isLoading: false,
+    bootstrapFailed: true,
+  });
+  armBootstrapRetry(initialize);
+  scheduleBootstrapAutoRetry(initialize);
+}
+
+function startServices(session: Session): void {
+  void scheduleRefresh();
+  setupForegroundRefresh(() => session.setState({ needsNotificationPriming: true }));
+}

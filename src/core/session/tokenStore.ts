@@ -1,0 +1,29 @@
+import { deleteSecret, getSecret, setSecret } from '@/device/secureStore';
+
+export const SECURE_KEYS = {
+  ACCESS_TOKEN: 'nuvel.access_token',
+  REFRESH_TOKEN: 'nuvel.refresh_token',
+} as const;
+
+// Writes land in the order in which they were asked for, and a read sees all that came before it.
+// So whoever ends or replaces a session has the last word over a refresh that is still storing.
+let lastWrite: Promise<unknown> = Promise.resolve();
+
+function inOrder(write: () => Promise<void>): Promise<void> {
+  const done = lastWrite.then(write);
+  lastWrite = done.catch(() => undefined);
+  return done;
+}
+
+export async function getSecureItem(service: string): Promise<string | null> {
+  await lastWrite;
+  return getSecret(service);
+}
+
+export function setSecureItem(service: string, value: string): Promise<void> {
+  return inOrder(() => setSecret(service, value));
+}
+
+export function deleteSecureItem(service: string): Promise<void> {
+  return inOrder(() => deleteSecret(service));
+}

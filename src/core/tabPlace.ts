@@ -1,0 +1,52 @@
+import { createContext, useCallback, useContext, useEffect, useRef } from 'react';
+import { onBack } from '@/device/back';
+import { type TabId, useNavStore } from './navigation';
+
+/** True inside the pane that is shown, false inside the kept but hidden panes of other tabs. */
+export const TabVisibleContext = createContext(true);
+/** The tab whose pane holds a screen; null outside the panes. */
+export const ScreenTabContext = createContext<TabId | null>(null);
+
+export function useTabVisible(): boolean {
+  return useContext(TabVisibleContext);
+}
+
+/** Calls back each time the screen's tab turns from hidden to visible, never at the first drawing. */
+export function useTabReturn(callback: () => void): void {
+  const visible = useTabVisible();
+  const latest = useRef(callback);
+  const seen = useRef(visible);
+  useEffect(() => {
+    latest.current = callback;
+  });
+  useEffect(() => {
+    const wasVisible = seen.current;
+    seen.current = visible;
+    if (visible && !wasVisible) latest.current();
+  }, [visible]);
+}
+
+export function useScreenTab(): TabId {
+  const activeTab = useNavStore((state) => state.activeTab);
+  return useContext(ScreenTabContext) ?? activeTab;
+}
+
+export function useBackNavigation(tab?: TabId): () => void {
+  const screenTab = useScreenTab();
+  const target = tab ?? screenTab;
+  return useCallback(() => {
+    useNavStore.getState().popScreen(target);
+  }, [target]);
+}
+
+/** While active and visible, the hardware back button calls the handler instead of leaving. */
+export function useHardwareBackGuard(active: boolean, handler: () => void): void {
+  const visible = useTabVisible();
+  useEffect(() => {
+    if (!active || !visible) return;
+    return onBack('guard', () => {
+      handler();
+      return true;
+    });
+  }, [active, visible, handler]);
+}

@@ -1,0 +1,193 @@
+import { Platform } from 'react-native';
+import { isRtl } from '@/device/direction';
+
+/** The interface language of this run; a switch restarts the app, so it never changes. */
+export const isAr: boolean = isRtl;
+
+/** Picks the wording of the interface language, Arabic first. */
+export function t<T>(arabic: T, english: T): T {
+  return isAr ? arabic : english;
+}
+
+/** A `textAlign` value; always taken from the names below, never written out. */
+export type TextSide = 'left' | 'right';
+
+// The phone mirrors display text, so "left" is its start edge; the browser names the edges.
+// The text inside an editable field is mirrored by neither.
+const namesEdges = Platform.OS === 'web';
+export const textStart = (namesEdges ? 'start' : 'left') as TextSide;
+export const textEnd = (namesEdges ? 'end' : 'right') as TextSide;
+export const inputStart: TextSide = isAr ? 'right' : 'left';
+export const inputLeft: TextSide = 'left';
+
+/** Between the items of a one-line meta text; such a line may wrap only after the dot. */
+export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
+
+// ---- Numbers ----
+
+const formatters = new Map<string, Intl.NumberFormat>();
+
+// Building a formatter costs milliseconds on a phone, using one next to nothing.
+export function numberFormat(arabic: boolean, fractionDigits?: number): Intl.NumberFormat {
+  const key = `${arabic}${fractionDigits ?? ''}`;
+  let formatter = formatters.get(key);
+  if (!formatter) {
+    formatter = new Intl.NumberFormat(
+      arabic ? 'ar-IQ' : 'en-US',
+      fractionDigits === undefined
+        ? undefined
+        : { minimumFractionDigits: fractionDigits, maximumFractionDigits: fractionDigits },
+    );
+    formatters.set(key, formatter);
+  }
+  return formatter;
+}
+
+export function formatCount(count: number): string {
+  return numberFormat(isAr).format(count);
+}
+
+export function formatBadgeCount(count: number, max = 99): string {
+  if (count <= max) return formatCount(count);
+  return isAr ? `+${formatCount(max)}` : `${max}+`;
+}
+
+export function formatPercent(value: number, arabic: boolean = isAr): string {
+  return numberFormat(arabic).format(value) + (arabic ? '\u066A' : '%');
+}
+
+export function formatRating(rating: number): string {
+  return numberFormat(isAr, 1).format(rating);
+}
+
+/** An Arabic noun as it is counted: one, two, three to ten. */
+export type CountedNoun = readonly [singular: string, dual: string, plural: string];
+
+export const AR_UNITS = {
+  minute: ['دقيقة', 'دقيقتين', 'دقائق'],
+  hour: ['ساعة', 'ساعتين', 'ساعات'],
+  day: ['يوم', 'يومين', 'أيام'],
+  order: ['طلب', 'طلبين', 'طلبات'],
+  second: ['ثانية', 'ثانيتين', 'ثوانٍ'],
+  proposal: ['عرض سعر', 'عرضي سعر', 'عروض أسعار'],
+  project: ['مشروع', 'مشروعين', 'مشاريع'],
+  offer: ['عرض', 'عرضين', 'عروض'],
+  view: ['مشاهدة', 'مشاهدتين', 'مشاهدات'],
+  workSample: ['نموذج عمل', 'نموذجي عمل', 'نماذج أعمال'],
+  service: ['خدمة', 'خدمتين', 'خدمات'],
+  image: ['صورة', 'صورتين', 'صور'],
+  file: ['ملف', 'ملفين', 'ملفات'],
+  revision: ['تعديل', 'تعديلين', 'تعديلات'],
+  review: ['تقييم', 'تقييمين', 'تقييمات'],
+  work: ['عمل', 'عملين', 'أعمال'],
+  completedOrder: ['طلب مكتمل', 'طلبين مكتملين', 'طلبات مكتملة'],
+  completedProject: ['مشروع منجز', 'مشروعين منجزين', 'مشاريع منجزة'],
+} as const satisfies Record<string, CountedNoun>;
+
+export function arabicCount(count: number, [singular, dual, plural]: CountedNoun): string {
+  if (count === 1) return singular;
+  if (count === 2) return dual;
+  const noun = count >= 3 && count <= 10 ? plural : singular;
+  return `${numberFormat(true).format(count)} ${noun}`;
+}
+
+// ---- Texts of both directions ----
+
+// For alignment whole blocks count, with their digits and marks.
+const ALIGNING_LETTER = /[A-Za-z\u00C0-\u024F\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFF]/;
+const ALIGNING_RTL = /[\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFF]/;
+
+// For the direction of a phrase only letters count; digits and marks are neutral.
+const RTL_RANGES =
+  '\\u05D0-\\u05EA\\u0620-\\u064A\\u066E-\\u06D3\\u06D5\\u06FA-\\u06FF\\u0750-\\u077F\\u08A0-\\u08C9\\uFB1D-\\uFDFB\\uFE70-\\uFEFC';
+const LTR_RANGES = 'A-Za-z\\u00C0-\\u024F';
+const RTL_LETTER = new RegExp(`[${RTL_RANGES}]`);
+const LTR_LETTER = new RegExp(`[${LTR_RANGES}]`);
+const STRONG_LETTER = new RegExp(`[${RTL_RANGES}${LTR_RANGES}]`);
+
+/** Alignment of a user's or the server's text by its own script, not the interface's. */
+export function contentAlign(text: string | null | undefined): TextSide {
+  const letter = text?.match(ALIGNING_LETTER)?.[0];
+  if (!letter) return textStart;
+  return ALIGNING_RTL.test(letter) === isAr ? textStart : textEnd;
+}
+
+const LEFT_TO_RIGHT_ISOLATE = '\u2066';
+const FIRST_STRONG_ISOLATE = '\u2068';
+const POP_ISOLATE = '\u2069';
+
+/** For a name, number or title inside a sentence of the other language. */
+export function bidiIsolate(text: string): string {
+  return FIRST_STRONG_ISOLATE + text + POP_ISOLATE;
+}
+
+/** For what reads from left to right in both languages, such as an amount with its sign. */
+export function ltrIsolate(text: string): string {
+  return LEFT_TO_RIGHT_ISOLATE + text + POP_ISOLATE;
+}
+
+export function countOfLimit(count: number, limit: number): string {
+  return ltrIsolate(`${formatCount(count)} / ${formatCount(limit)}`);
+}
+
+export type TextDirection = 'rtl' | 'ltr';
+
+export function firstStrongDirection(text: string | null | undefined): TextDirection | undefined {
+  const letter = text?.match(STRONG_LETTER)?.[0];
+  if (!letter) return undefined;
+  return RTL_LETTER.test(letter) ? 'rtl' : 'ltr';
+}
+
+export function readsAgainstUi(text: string | null | undefined, arabicUi: boolean): boolean {
+  const direction = firstStrongDirection(text);
+  return direction !== undefined && (direction === 'rtl') !== arabicUi;
+}
+
+/** Puts the value of a "label: value" line on its own line when it is in the other script. */
+export function breakForeignTail(text: string): string {
+  return text.split('\n').map(breakForeignLine).join('\n');
+}
+
+function breakForeignLine(line: string): string {
+  const colon = line.indexOf(': ');
+  if (colon < 0) return line;
+  const label = line.slice(0, colon + 1);
+  const value = line.slice(colon + 2);
+  const labelDirection = firstStrongDirection(label);
+  const valueDirection = firstStrongDirection(value);
+  if (!labelDirection || !valueDirection || labelDirection === valueDirection) return line;
+  const labelLetter = labelDirection === 'rtl' ? RTL_LETTER : LTR_LETTER;
+  return labelLetter.test(value) ? line : `${label}\n${value}`;
+}
+
+// ---- Typed digits and phone numbers ----
+
+const ARABIC_DIGIT = /[\u0660-\u0669\u06F0-\u06F9]/g;
+const DIRECTION_CONTROL = /[\u200E\u200F\u202A-\u202E\u2066-\u2069]/g;
+
+/** Typed text with ASCII digits, whichever keyboard it came from. */
+export function toAsciiDigits(text: string): string {
+  return text
+    .replace(ARABIC_DIGIT, (digit) => String(digit.charCodeAt(0) & 0xf))
+    .replace(DIRECTION_CONTROL, '');
+}
+
+export function asciiDigitsOnly(text: string): string {
+  return toAsciiDigits(text).replace(/[^0-9]/g, '');
+}
+
+/** "+9647" and nine digits for a recognised Iraqi mobile number, else the cleaned text. */
+export function normalizeIraqiPhone(typed: string): string {
+  const phone = toAsciiDigits(typed.trim())
+    .replace(/[\s\-().]/g, '')
+    .replace(/^00/, '+');
+  if (phone.startsWith('+9647') && phone.length === 14) return phone;
+  if (phone.startsWith('9647') && phone.length === 13) return `+${phone}`;
+  if (phone.startsWith('07') && phone.length === 11) return `+964${phone.slice(1)}`;
+  if (phone.startsWith('7') && phone.length === 10) return `+964${phone}`;
+  return phone;
+}
+
+export function isIraqiMobile(typed: string): boolean {
+  return /^\+9647[0-9]{9}$/.test(normalizeIraqiPhone(typed));
+}

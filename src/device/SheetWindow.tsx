@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { Modal } from 'react-native';
+
+export type SheetWindowProps = {
+  visible: boolean;
+  /** The user goes back: the hardware button, or Escape. */
+  onClose: () => void;
+  /** How the window comes in; "none" for a notice that must stand at once. */
+  animation?: 'slide' | 'fade' | 'none';
+  /** What a screen reader calls the window. */
+  label?: string;
+  testID?: string;
+  children: ReactNode;
+};
+
+/** A see-through window above the app that takes the whole screen and every touch. */
+export function SheetWindow({
+  visible,
+  onClose,
+  animation = 'slide',
+  label,
+  testID,
+  children,
+}: SheetWindowProps) {
+  return (
+    <Modal
+      visible={visible}
+      onRequestClose={onClose}
+      animationType={animation}
+      accessibilityLabel={label}
+      testID={testID}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+    >
+      {children}
+    </Modal>
+  );
+}

@@ -1,0 +1,11 @@
+import type { AppStateName } from './appState';
+
+export function appState(): AppStateName {
+  return document.visibilityState === 'hidden' ? 'background' : 'active';
+}
+
+export function onAppState(listener: (state: AppStateName) => void): () => void {
+  const tell = () => listener(appState());
+  document.addEventListener('visibilitychange', tell);
+  return () => document.removeEventListener('visibilitychange', tell);
+}

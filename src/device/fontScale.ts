@@ -1,0 +1,6 @@
+import { PixelRatio } from 'react-native';
+
+/** The phone's font size setting, 1 for normal. */
+export function fontScale(): number {
+  return PixelRatio.getFontScale();
+}

@@ -1,0 +1,5 @@
+import { deviceSwitch } from './sandboxBuild';
+
+export function fontScale(): number {
+  return deviceSwitch().fontScale ?? 1;
+}

@@ -1,0 +1,42 @@
+import { type HostInstance, Keyboard, StatusBar, TextInput } from 'react-native';
+
+/** Tells the keyboard's top edge on the screen each time it has appeared. */
+export function onKeyboardShown(listener: (topOnScreen: number) => void): () => void {
+  const subscription = Keyboard.addListener('keyboardDidShow', (event) =>
+    listener(event.endCoordinates.screenY),
+  );
+  return () => subscription.remove();
+}
+
+export function onKeyboardHidden(listener: () => void): () => void {
+  const subscription = Keyboard.addListener('keyboardDidHide', listener);
+  return () => subscription.remove();
+}
+
+export function hideKeyboard(): void {
+  Keyboard.dismiss();
+}
+
+/** 0 when unknown. */
+export function statusBarHeight(): number {
+  return StatusBar.currentHeight ?? 0;
+}
+
+/** The text field that has the focus. */
+export function focusedField(): HostInstance | null {
+  return TextInput.State.currentlyFocusedInput();
+}
+
+/** A field's place inside the scrolled content; null when it can't be measured. */
+export function measureInContent(
+  field: HostInstance,
+  content: HostInstance,
+): Promise<{ top: number; height: number } | null> {
+  return new Promise((resolve) => {
+    field.measureLayout(
+      content,
+      (_left, top, _width, height) => resolve({ top, height }),
+      () => resolve(null),
+    );
+  });
+}

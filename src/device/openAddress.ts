@@ -1,0 +1,15 @@
+import { Linking } from 'react-native';
+
+/** Hands an address to whatever app takes it; rejects when none did. */
+export async function openAddress(url: string): Promise<void> {
+  await Linking.openURL(url);
+}
+
+/** Opens an address that is still being asked for; to be called in the press itself. */
+export async function openWhenKnown(address: Promise<string>): Promise<void> {
+  await openAddress(await address);
+}
+
+export function openAppSettings(): Promise<void> {
+  return Linking.openSettings();
+}

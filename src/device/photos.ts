@@ -1,0 +1,111 @@
+import { requireOptionalNativeModule } from 'expo';
+import type { SaveFormat as ImageFormat } from 'expo-image-manipulator';
+import type { ImagePickerAsset, ImagePickerResult } from 'expo-image-picker';
+import { fittedSides, nameWithEnding, photoType, writtenType } from './photoRules';
+
+export type Photo = {
+  uri: string;
+  type?: string;
+  name?: string;
+  size?: number;
+  width?: number;
+  height?: number;
+};
+
+export type PhotoPick =
+  | { kind: 'photos'; photos: Photo[] }
+  | { kind: 'cancelled' }
+  | { kind: 'error'; code: 'permission' | 'other' };
+
+export type PhotoOptions = {
+  /** 0 to 1; photos of quality 1 without a longest side stay as they are. */
+  quality: number;
+  /** The longest side in pixels. */
+  maxSide?: number;
+};
+
+function picker() {
+  if (!requireOptionalNativeModule('ExponentImagePicker')) {
+    throw new Error('This phone has no photo picker');
+  }
+  return require('expo-image-picker') as typeof import('expo-image-picker');
+}
+
+/** Photos in the order in which they were chosen. Rejects when the picker can't start. */
+export async function pickPhotos(options: PhotoOptions & { limit: number }): Promise<PhotoPick> {
+  const { launchImageLibraryAsync } = picker();
+  const result = await launchImageLibraryAsync({
+    mediaTypes: ['images'],
+    quality: 1,
+    allowsMultipleSelection: options.limit > 1,
+    selectionLimit: options.limit,
+    orderedSelection: true,
+  });
+  return finish(result, options.limit, options);
+}
+
+/** One photo from the back camera; it is not saved to the gallery. */
+export async function takePhoto(options: PhotoOptions): Promise<PhotoPick> {
+  const { requestCameraPermissionsAsync, launchCameraAsync, CameraType } = picker();
+  const permission = await requestCameraPermissionsAsync();
+  if (!permission.granted) return { kind: 'error', code: 'permission' };
+  const result = await launchCameraAsync({
+    mediaTypes: ['images'],
+    quality: 1,
+    cameraType: CameraType.back,
+  });
+  return finish(result, 1, options);
+}
+
+async function finish(
+  result: ImagePickerResult,
+  limit: number,
+  options: PhotoOptions,
+): Promise<PhotoPick> {
+  if (result.canceled) return { kind: 'cancelled' };
+  try {
+    const photos: Photo[] = [];
+    // One after another: several full-size pictures in memory at once end the app on small phones.
+    for (const asset of result.assets.slice(0, limit)) photos.push(await toPhoto(asset, options));
+    return { kind: 'photos', photos };
+  } catch {
+    return { kind: 'error', code: 'other' };
+  }
+}
+
+async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<Photo> {
+  const untouched: Photo = {
+    uri: asset.uri,
+    type: photoType(asset.mimeType),
+    name: asset.fileName ?? undefined,
+    size: asset.fileSize,
+    width: asset.width,
+    height: asset.height,
+  };
+  const type = writtenType(untouched.type, options);
+  if (!type) return untouched;
+
+  const { ImageManipulator, SaveFormat } =
+    require('expo-image-manipulator') as typeof import('expo-image-manipulator');
+  const context = ImageManipulator.manipulate(asset.uri);
+  const sides = fittedSides(asset.width, asset.height, options.maxSide);
+  if (sides) context.resize(sides);
+  const picture = await context.renderAsync();
+  const formats: Record<string, ImageFormat> = {
+    'image/png': SaveFormat.PNG,
+    'image/webp': SaveFormat.WEBP,
+  };
+  const saved = await picture.saveAsync({
+    compress: options.quality,
+    format: formats[type] ?? SaveFormat.JPEG,
+  });
+  const { File } = require('expo-file-system') as typeof import('expo-file-system');
+  return {
+    uri: saved.uri,
+    type,
+    name: nameWithEnding(untouched.name, type),
+    size: new File(saved.uri).size,
+    width: saved.width,
+    height: saved.height,
+  };
+}

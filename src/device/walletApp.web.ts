@@ -1,0 +1,27 @@
+import { choose } from './browserDialog';
+import { isRtl } from './direction';
+import { deviceSwitch } from './sandboxBuild';
+import type { SuperQiPayResult, WalletApp } from './walletApp';
+
+export function walletApp(): WalletApp | null {
+  if (!deviceSwitch().walletApp) return null;
+  return {
+    async payWithSuperQi(request) {
+      const ending = await choose<SuperQiPayResult | 'broken'>({
+        title: isRtl ? 'محفظة سوبر كي' : 'SuperQi wallet',
+        text: `${request.amount} ${request.currency}`,
+        choices: [
+          { label: isRtl ? 'ادفع' : 'Pay', value: { status: 'success' } },
+          {
+            label: isRtl ? 'فشل الدفع' : 'The payment fails',
+            value: { status: 'failed', message: isRtl ? 'الرصيد غير كافٍ' : 'Not enough balance' },
+          },
+          { label: isRtl ? 'المحفظة لا تعمل' : 'The wallet does not start', value: 'broken' },
+        ],
+        closeLabel: isRtl ? 'إغلاق دون دفع' : 'Close without paying',
+      });
+      if (ending === 'broken') throw new Error('The wallet did not start');
+      return ending ?? { status: 'closed' };
+    },
+  };
+}

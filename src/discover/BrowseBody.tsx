@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import type { ServiceCard } from '@/core/records/services';
+import { t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
+import { SkeletonList } from '@/ui/Skeleton';
+import { LIST_MARGIN } from './browseCardSize';
+import { narrowsList } from './browseCriteria';
+import { ServiceCardList } from './ServiceCardList';
+import type { useServiceBrowse } from './useServiceBrowse';
+
+type BrowseBodyProps = {
+  browse: ReturnType<typeof useServiceBrowse>;
+  onOpen: (service: ServiceCard) => void;
+  onDrag: () => void;
+  onClearFilters: () => void;
+};
+
+/** The cards, or what stands in their place. */
+export function BrowseBody({ browse, onOpen, onDrag, onClearFilters }: BrowseBodyProps) {
+  const { rows, list, criteria } = browse;
+  if (rows.loading) {
+    return (
+      <View style={skeleton}>
+        <SkeletonList variant="service" count={3} />
+      </View>
+    );
+  }
+  if (rows.items.length > 0) {
+    return <ServiceCardList browse={browse} onOpen={onOpen} onDrag={onDrag} />;
+  }
+  if (rows.loadError !== null) {
+    return (
+      <EmptyState
+        icon="alert"
+        tone="error"
+        title={t('تعذّر تحميل الخدمات', 'Could not load services')}
+        body={rows.loadError}
+        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+      />
+    );
+  }
+  if (narrowsList(criteria)) {
+    return (
+      <EmptyState
+        icon="search-off"
+        title={t('لا توجد نتائج', 'No matches')}
+        body={t(
+          'جرّب كلمات بحث أخرى أو فئة مختلفة.',
+          'Try different search terms or another category.',
+        )}
+        action={{ label: t('مسح الفلاتر', 'Clear filters'), onPress: onClearFilters }}
+      />
+    );
+  }
+  return (
+    <EmptyState
+      icon="browse"
+      title={t('لا توجد خدمات بعد', 'No services yet')}
+      body={t(
+        'لا توجد خدمات منشورة الآن. اسحب للأسفل للتحديث.',
+        'No services are published right now. Pull down to refresh.',
+      )}
+      refreshControl={<PullToRefresh refreshing={rows.refreshing} onRefresh={list.refresh} />}
+    />
+  );
+}
+
+const skeleton = { flex: 1, overflow: 'hidden', paddingHorizontal: LIST_MARGIN } as const;

@@ -1,0 +1,103 @@
+import { Pressable, Text, View } from 'react-native';
+import type { ServiceCard } from '@/core/records/services';
+import { contentAlign, isAr, t } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { type browseCardSize, CARD_GAP, CARD_LINES, CARD_PADDING } from './browseCardSize';
+import { CardSellerRow } from './CardSellerRow';
+import { CardTrustLine } from './CardTrustLine';
+import { spokenServiceCard } from './cardTexts';
+import { FavoriteButton } from './FavoriteButton';
+import { ServiceCardCover } from './ServiceCardCover';
+
+type BrowseCardProps = {
+  service: ServiceCard;
+  sellerOnline: boolean;
+  size: ReturnType<typeof browseCardSize>;
+  onOpen: (service: ServiceCard) => void;
+};
+
+/** A service in the browse list. */
+export function BrowseCard({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={{ height: size.height, marginBottom: CARD_GAP }}>
+      <Pressable
+        role="button"
+        accessibilityLabel={spokenServiceCard(service, sellerOnline)}
+        onPress={() => onOpen(service)}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <ServiceCardCover
+          service={service}
+          width={size.width}
+          glyphSize={40}
+          style={styles.cover}
+        />
+        <View style={[styles.texts, { height: size.texts }]}>
+          <Text
+            style={[styles.title, { textAlign: contentAlign(service.title) }]}
+            numberOfLines={2}
+          >
+            {service.title}
+          </Text>
+          <CardSellerRow seller={service.freelancer} online={sellerOnline} />
+          <View style={styles.footer}>
+            <CardTrustLine service={service} />
+            {service.min_price != null && (
+              <Text style={styles.price} numberOfLines={1}>
+                <Text style={styles.from}>{t('من ', 'From ')}</Text>
+                {formatIqd(service.min_price, isAr)}
+              </Text>
+            )}
+          </View>
+        </View>
+      </Pressable>
+      <View style={styles.heart}>
+        <FavoriteButton
+          targetType="service"
+          targetId={service.id}
+          ownerUserId={service.freelancer?.id}
+          variant="card"
+        />
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    flex: 1,
+    overflow: 'hidden',
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii['2xl'],
+  },
+  pressed: { opacity: 0.9 },
+  cover: { flex: 1, aspectRatio: undefined },
+  texts: { padding: CARD_PADDING, justifyContent: 'space-between' },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: CARD_LINES.title - 1,
+    color: c.neutral[900],
+  },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  price: {
+    flexShrink: 0,
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 16,
+    lineHeight: CARD_LINES.footer - 1,
+    color: c.neutral[900],
+  },
+  from: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
+  heart: { position: 'absolute', top: spacing[2], right: spacing[2] },
+});

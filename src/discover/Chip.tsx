@@ -1,0 +1,76 @@
+import { type LayoutChangeEvent, Pressable, Text, View } from 'react-native';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { CategoryIcon } from './CategoryIcon';
+
+type ChipProps = {
+  label: string;
+  /** A category's emoji. */
+  icon?: string | null;
+  active: boolean;
+  onPress: () => void;
+  size?: 'md' | 'sm';
+  onLayout?: (event: LayoutChangeEvent) => void;
+};
+
+/** One choice of a rail. */
+export function Chip({ label, icon, active, onPress, size = 'md', onLayout }: ChipProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const small = size === 'sm';
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={active}
+      onPress={onPress}
+      onLayout={onLayout}
+      hitSlop={TOUCH_ROOM}
+      style={({ pressed }) => [small ? styles.smallTouch : styles.touch, pressed && PRESSED_FX]}
+    >
+      <View style={[styles.pill, small && styles.smallPill, active && styles.activePill]}>
+        <CategoryIcon
+          icon={icon}
+          size={small ? 13 : 15}
+          color={active ? colors.onFill.text : colors.neutral[600]}
+        />
+        <Text
+          style={[styles.label, small && styles.smallLabel, active && styles.activeLabel]}
+          numberOfLines={1}
+          maxFontSizeMultiplier={1.3}
+        >
+          {label}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const TOUCH_ROOM = { top: 8, bottom: 8, left: 4, right: 4 };
+
+const makeStyles = (c: Palette) => ({
+  touch: { minHeight: 44, justifyContent: 'center' },
+  smallTouch: { minHeight: 30, justifyContent: 'center' },
+  pill: {
+    minHeight: 38,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    borderRadius: radii.full,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  smallPill: { minHeight: 30, paddingHorizontal: spacing[3] },
+  activePill: { borderColor: c.fill.brand, backgroundColor: c.fill.brand },
+  label: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 22,
+    color: c.neutral[700],
+  },
+  smallLabel: { fontSize: 12, lineHeight: 20 },
+  activeLabel: { color: c.onFill.text },
+});

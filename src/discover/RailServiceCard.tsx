@@ -1,0 +1,173 @@
+import { useState } from 'react';
+import { PixelRatio, Pressable, Text, useWindowDimensions, View } from 'react-native';
+import type { ServiceCard } from '@/core/records/services';
+import { contentAlign, isAr, t, textStart } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import { OneLineText } from '@/ui/OneLineText';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { CardSellerRow } from './CardSellerRow';
+import { CardTrustLine } from './CardTrustLine';
+import { spokenServiceCard } from './cardTexts';
+import { ServiceCardCover } from './ServiceCardCover';
+
+/** In points. */
+export const RAIL_CARD_WIDTH = 172;
+const PAGE_MARGIN = 16;
+const PLACEHOLDERS = 3;
+
+type RailServiceCardProps = {
+  service: ServiceCard;
+  onPress: () => void;
+  hideSeller?: boolean;
+  /** What the caller knows of the seller's presence; the card's own record decides without it. */
+  online?: boolean;
+  fullWidth?: boolean;
+};
+
+/** The compact service card of the sideways rails. */
+export function RailServiceCard({
+  service,
+  onPress,
+  hideSeller = false,
+  online,
+  fullWidth = false,
+}: RailServiceCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { width: windowWidth } = useWindowDimensions();
+  const [measuredWidth, setMeasuredWidth] = useState(0);
+  const sellerOnline = online ?? service.freelancer?.is_online === true;
+  const fullCardWidth = measuredWidth || Math.round(windowWidth - 2 * PAGE_MARGIN);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={spokenServiceCard(service, sellerOnline)}
+      onPress={onPress}
+      onLayout={
+        fullWidth
+          ? (event) => setMeasuredWidth(Math.round(event.nativeEvent.layout.width))
+          : undefined
+      }
+      style={({ pressed }) => [
+        styles.card,
+        fullWidth ? styles.fullCard : styles.railCard,
+        pressed && styles.pressed,
+      ]}
+    >
+      <ServiceCardCover
+        service={service}
+        width={fullWidth ? fullCardWidth : RAIL_CARD_WIDTH}
+        aspectRatio={fullWidth ? 16 / 9 : 4 / 3}
+      />
+      <View style={styles.body}>
+        <Text
+          style={[
+            styles.title,
+            { textAlign: contentAlign(service.title), minHeight: twoLines(styles.title) },
+          ]}
+          numberOfLines={2}
+          ellipsizeMode="tail"
+        >
+          {service.title}
+        </Text>
+        {!hideSeller && <CardSellerRow seller={service.freelancer} online={sellerOnline} />}
+        <View style={styles.footer}>
+          <CardTrustLine service={service} />
+        </View>
+        {service.min_price != null && (
+          <OneLineText style={styles.price} minScale={0.8} maxFontScale={2}>
+            {t(
+              `من ${formatIqd(service.min_price, isAr)}`,
+              `From ${formatIqd(service.min_price, isAr)}`,
+            )}
+          </OneLineText>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+/** The height of a text of two lines; the browser's styles are enlarged already. */
+function twoLines({
+  lineHeight = 0,
+  paddingBottom,
+}: {
+  lineHeight?: number;
+  paddingBottom?: unknown;
+}) {
+  const below = typeof paddingBottom === 'number' ? paddingBottom : 0;
+  return 2 * lineHeight * PixelRatio.getFontScale() + below;
+}
+
+/** A card of the same height while the rail loads. */
+export function RailServiceCardPlaceholder() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={[styles.card, styles.railCard]}>
+      <View style={styles.ghostCover} />
+      <View style={styles.body}>
+        <View>
+          <Text style={[styles.title, styles.ghost, { width: '90%' }]}>{GHOST_TEXT}</Text>
+          <Text style={[styles.title, styles.ghost, { width: '55%' }]}>{GHOST_TEXT}</Text>
+        </View>
+        <View style={styles.ghostSeller}>
+          <View style={styles.ghostAvatar} />
+          <Text style={[styles.ghostLine, styles.ghost, { width: '55%' }]}>{GHOST_TEXT}</Text>
+        </View>
+        <View style={styles.footer}>
+          <Text style={[styles.ghostLine, styles.ghost, { width: '35%' }]}>{GHOST_TEXT}</Text>
+        </View>
+        <Text style={[styles.price, styles.ghost, { width: '55%' }]}>{GHOST_TEXT}</Text>
+      </View>
+    </View>
+  );
+}
+
+// The space gives a grey line the height of the text that it stands for.
+const GHOST_TEXT = '\u00A0';
+
+export function RailPlaceholderRow() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.placeholderRow} aria-hidden importantForAccessibility="no-hide-descendants">
+      {Array.from({ length: PLACEHOLDERS }, (_, index) => (
+        <RailServiceCardPlaceholder key={index} />
+      ))}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    overflow: 'hidden',
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.xl,
+  },
+  railCard: { width: RAIL_CARD_WIDTH },
+  fullCard: { width: '100%' },
+  pressed: { opacity: 0.85 },
+  body: { gap: 6, padding: spacing[3] },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[900],
+  },
+  footer: { minHeight: 20, flexDirection: 'row', alignItems: 'center' },
+  price: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  ghostCover: { width: '100%', aspectRatio: 4 / 3, backgroundColor: c.neutral[100] },
+  ghost: { overflow: 'hidden', borderRadius: radii.md, backgroundColor: c.neutral[100] },
+  ghostSeller: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  ghostAvatar: { width: 16, height: 16, borderRadius: radii.full, backgroundColor: c.neutral[100] },
+  ghostLine: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, lineHeight: 18 },
+  placeholderRow: { flexDirection: 'row', gap: spacing[3] },
+});

@@ -1,0 +1,266 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import type { ServiceSuggestions } from '@/core/api/servicesApi';
+import type { PushedScreen } from '@/core/navigation';
+import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
+import { safeDisplayName } from '@/signin/nameRules';
+import { AvatarImage } from '@/ui/AvatarImage';
+import { Icon } from '@/ui/Icon';
+import { mediaUrl } from '@/ui/mediaUrls';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { ServiceThumb } from '@/ui/ServiceThumb';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { firstCharacter } from './CardSellerRow';
+import { CategoryIcon } from './CategoryIcon';
+import { useOtherSuggestions } from './useOtherSuggestions';
+
+type SuggestedCategory = ServiceSuggestions['categories'][number];
+type SuggestedService = ServiceSuggestions['services'][number];
+
+type ServiceSuggestDropdownProps = {
+  /** The text as it is being typed. */
+  query: string;
+  categories: SuggestedCategory[];
+  services: SuggestedService[];
+  /** The categories and services for this text are still to come. */
+  loading: boolean;
+  /** They could not be asked for. */
+  failed?: boolean;
+  onSelectCategory: (category: SuggestedCategory) => void;
+  onSelectService: (service: SuggestedService) => void;
+  /** Without it no sellers and projects are suggested. */
+  onOpenRoute?: (screen: PushedScreen) => void;
+};
+
+/** What the typed text may mean, under the search field. */
+export function ServiceSuggestDropdown({
+  query,
+  categories,
+  services,
+  loading,
+  failed = false,
+  onSelectCategory,
+  onSelectService,
+  onOpenRoute,
+}: ServiceSuggestDropdownProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const others = useOtherSuggestions(query, onOpenRoute !== undefined);
+  const { sellers, projects } = others;
+  const isEmpty = [categories, services, sellers, projects].every((list) => list.length === 0);
+  const isWaiting = loading || others.loading;
+  // A failed call does not say that there are no matches.
+  if (isEmpty && !isWaiting && (failed || others.failed)) return null;
+  return (
+    <View style={styles.panel}>
+      <ScrollView style={styles.scroll} keyboardShouldPersistTaps="always" nestedScrollEnabled>
+        {isWaiting && categories.length + services.length === 0 && (
+          <View style={styles.waiting}>
+            <ActivityIndicator size="small" color={colors.brand[600]} />
+          </View>
+        )}
+        <Section title={t('الفئات', 'Categories')} shown={categories.length > 0}>
+          {categories.map((category) => (
+            <SuggestionRow
+              key={category.id}
+              spoken={t(`الفئة: ${category.name}`, `Category: ${category.name}`)}
+              onPress={() => onSelectCategory(category)}
+              picture={<CategoryIcon icon={category.icon} size={18} color={colors.neutral[600]} />}
+              title={category.name}
+            />
+          ))}
+        </Section>
+        <Section title={t('الخدمات', 'Services')} shown={services.length > 0}>
+          {services.map((service) => (
+            <SuggestionRow
+              key={service.id}
+              spoken={service.title}
+              onPress={() => onSelectService(service)}
+              picture={
+                <ServiceThumb
+                  path={service.thumbnail_url}
+                  style={styles.picture}
+                  placeholder={<Icon name="bag" size={18} tone="faint" />}
+                />
+              }
+              title={service.title}
+              detail={
+                service.min_price === null
+                  ? undefined
+                  : t('من ', 'from ') + formatIqd(service.min_price, isAr)
+              }
+            />
+          ))}
+        </Section>
+        <Section title={t('البائعون', 'Sellers')} shown={sellers.length > 0}>
+          {sellers.map((seller) => {
+            const name = safeDisplayName(seller);
+            const handle = ltrIsolate(`@${seller.username}`);
+            return (
+              <SuggestionRow
+                key={seller.id}
+                spoken={t(`البائع: ${name}`, `Seller: ${name}`)}
+                onPress={() =>
+                  onOpenRoute?.({ kind: 'freelancer_profile', username: seller.username })
+                }
+                round
+                picture={
+                  mediaUrl(seller.avatar_url) ? (
+                    <AvatarImage path={seller.avatar_url} size={96} style={styles.picture} />
+                  ) : (
+                    <Text style={styles.initial}>{firstCharacter(name)}</Text>
+                  )
+                }
+                title={name}
+                detail={seller.title ? `${handle} · ${seller.title}` : handle}
+              />
+            );
+          })}
+        </Section>
+        <Section title={t('المشاريع', 'Projects')} shown={projects.length > 0}>
+          {projects.map((project) => {
+            const budget = project.fixed_price ?? project.budget_max ?? project.budget_min;
+            return (
+              <SuggestionRow
+                key={project.id}
+                spoken={t(`مشروع: ${project.title}`, `Project: ${project.title}`)}
+                onPress={() => onOpenRoute?.({ kind: 'job_detail', id: project.id })}
+                picture={<Icon name="business" size={18} tone="faint" />}
+                title={project.title}
+                detail={
+                  budget == null ? undefined : t('الميزانية ', 'Budget ') + formatIqd(budget, isAr)
+                }
+              />
+            );
+          })}
+        </Section>
+        {isEmpty && !isWaiting && (
+          <Text style={styles.noMatches} numberOfLines={2}>
+            {t('لا نتائج لـ ', 'No matches for ')}
+            {`"${query}"`}
+          </Text>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+type SectionProps = { title: string; shown: boolean; children: ReactNode };
+
+function Section({ title, shown, children }: SectionProps) {
+  const styles = useThemedStyles(makeStyles);
+  if (!shown) return null;
+  return (
+    <View>
+      <Text style={styles.sectionTitle} role="heading">
+        {title}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+type SuggestionRowProps = {
+  spoken: string;
+  onPress: () => void;
+  picture: ReactNode;
+  round?: boolean;
+  title: string;
+  detail?: string;
+};
+
+function SuggestionRow({ spoken, onPress, picture, round, title, detail }: SuggestionRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={spoken}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.rowPressed]}
+    >
+      <View style={[styles.pictureBox, round && styles.roundBox]}>{picture}</View>
+      <View style={styles.texts}>
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={1}>
+          {title}
+        </Text>
+        {detail !== undefined && (
+          <Text style={styles.detail} numberOfLines={1}>
+            {detail}
+          </Text>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const PANEL_HEIGHT = 320;
+const PICTURE = 36;
+
+const makeStyles = (c: Palette) => ({
+  panel: {
+    overflow: 'hidden',
+    borderRadius: radii.xl,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+    ...elevation.lg,
+  },
+  scroll: { maxHeight: PANEL_HEIGHT },
+  waiting: { padding: spacing[4], alignItems: 'center' },
+  sectionTitle: {
+    paddingHorizontal: spacing[4],
+    paddingTop: spacing[3],
+    paddingBottom: spacing[1],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 11,
+    lineHeight: 18,
+    textTransform: 'uppercase',
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+  row: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    paddingHorizontal: spacing[4],
+    paddingVertical: spacing[2],
+  },
+  rowPressed: { backgroundColor: c.neutral[100] },
+  pictureBox: {
+    width: PICTURE,
+    height: PICTURE,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[100],
+  },
+  roundBox: { borderRadius: radii.full },
+  picture: { width: PICTURE, height: PICTURE },
+  initial: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.neutral[600] },
+  texts: { flex: 1 },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[900],
+  },
+  detail: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 18,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+  noMatches: {
+    padding: spacing[4],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+});

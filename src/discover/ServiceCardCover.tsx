@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import type { ServiceCard } from '@/core/records/services';
+import { t } from '@/core/words';
+import { CardThumb } from '@/ui/CardThumb';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { useServiceCardImages } from './useServiceCardImages';
+
+type ServiceCardCoverProps = {
+  service: Pick<ServiceCard, 'thumbnail_url' | 'is_promoted'>;
+  /** In points; picks the size of the file. */
+  width: number;
+  aspectRatio?: number;
+  glyphSize?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The picture at the top of a service card, with the badge of a promoted service. */
+export function ServiceCardCover({
+  service,
+  width,
+  aspectRatio = 4 / 3,
+  glyphSize = 34,
+  style,
+}: ServiceCardCoverProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { sources, backdropSources } = useServiceCardImages(service.thumbnail_url, width);
+  const [failedUrl, setFailedUrl] = useState<string | null>(null);
+  const shown = sources.length > 0 && failedUrl !== service.thumbnail_url;
+  return (
+    <View style={[styles.cover, { aspectRatio }, style]}>
+      {shown ? (
+        <CardThumb
+          sources={sources}
+          backdropSources={backdropSources}
+          style={fill}
+          onError={() => setFailedUrl(service.thumbnail_url)}
+        />
+      ) : (
+        <Icon name="sparkles" size={glyphSize} tone="faint" />
+      )}
+      {service.is_promoted && (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
+            {t('مميّز', 'Featured')}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const fill = { width: '100%', height: '100%' } as const;
+
+const makeStyles = (c: Palette) => ({
+  cover: {
+    width: '100%',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.neutral[100],
+  },
+  badge: {
+    position: 'absolute',
+    top: spacing[2],
+    left: spacing[2],
+    paddingHorizontal: spacing[2],
+    paddingVertical: 2,
+    borderRadius: radii.full,
+    backgroundColor: c.fill.brand,
+  },
+  badgeText: { fontFamily: fonts.arabicMobileMedium, fontSize: 10, color: c.onFill.text },
+});

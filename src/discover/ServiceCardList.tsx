@@ -1,0 +1,86 @@
+import { useLayoutEffect, useState } from 'react';
+import { FlatList, useWindowDimensions } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import type { ServiceCard } from '@/core/records/services';
+import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { onListDrag } from '@/device/scroll';
+import { MoreFooter } from '@/ui/MoreFooter';
+import { spacing } from '@/ui/tokens';
+import { BrowseCard } from './BrowseCard';
+import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
+import type { useServiceBrowse } from './useServiceBrowse';
+
+const CARDS_AT_ONCE = 4;
+const WINDOW_SCREENS = 7;
+const SCROLL_REPORT_MS = 100;
+
+type ServiceCardListProps = {
+  browse: ReturnType<typeof useServiceBrowse>;
+  onOpen: (service: ServiceCard) => void;
+  onDrag: () => void;
+};
+
+export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps) {
+  const { rows, list, snapshot } = browse;
+  const size = browseCardSize(useWindowDimensions().width, fontScale());
+  const step = size.height + CARD_GAP;
+  const presence = useLivePresence(rows.items.map((service) => service.freelancer?.id));
+  const [startOffset] = useState(browse.startOffset);
+  const { listRef } = snapshot;
+
+  // In place before the first frame, not after the content has reported its size.
+  useLayoutEffect(() => {
+    if (startOffset > 0) listRef.current?.scrollToOffset({ offset: startOffset, animated: false });
+  }, [listRef, startOffset]);
+
+  return (
+    <FlatList
+      ref={listRef}
+      data={rows.items}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => (
+        <BrowseCard
+          service={item}
+          sellerOnline={
+            presence[item.freelancer?.id ?? '']?.online ?? item.freelancer?.is_online === true
+          }
+          size={size}
+          onOpen={onOpen}
+        />
+      )}
+      getItemLayout={(_rows, index) => ({ length: step, offset: step * index, index })}
+      initialScrollIndex={startOffset > 0 ? Math.floor(startOffset / step) : undefined}
+      contentOffset={startOffset > 0 ? { x: 0, y: startOffset } : undefined}
+      initialNumToRender={CARDS_AT_ONCE}
+      maxToRenderPerBatch={CARDS_AT_ONCE}
+      windowSize={WINDOW_SCREENS}
+      removeClippedSubviews
+      contentContainerStyle={content}
+      keyboardShouldPersistTaps="handled"
+      onScroll={snapshot.onScroll}
+      scrollEventThrottle={SCROLL_REPORT_MS}
+      onContentSizeChange={snapshot.onContentSizeChange}
+      {...onListDrag(onDrag)}
+      onEndReached={list.more}
+      onEndReachedThreshold={0.5}
+      refreshControl={<PullToRefresh refreshing={rows.refreshing} onRefresh={list.refresh} />}
+      ListFooterComponent={
+        <MoreFooter
+          loading={rows.appending}
+          failed={rows.moreError !== null}
+          onRetry={list.more}
+          retryText={t(
+            'تعذّر تحميل المزيد. اضغط لإعادة المحاولة',
+            "Couldn't load more. Tap to retry",
+          )}
+        />
+      }
+    />
+  );
+}
+
+const keyOf = (service: ServiceCard) => service.id;
+
+const content = { paddingHorizontal: LIST_MARGIN, paddingBottom: spacing[6] };

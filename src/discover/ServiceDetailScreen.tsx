@@ -1,0 +1,175 @@
+import { useEffect, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { OrderModal } from '@/checkout/OrderModal';
+import type { Service } from '@/core/records/services';
+import { useAuthStore } from '@/core/session/authStore';
+import { useBackNavigation } from '@/core/tabPlace';
+import { t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { BackChevron } from '@/ui/BackChevron';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { DetailSkeleton } from '@/ui/Skeleton';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { cardSellerName } from './cardTexts';
+import { FavoriteButton } from './FavoriteButton';
+import { useFavoritesStore } from './favoritesStore';
+import { ModerationMenu } from './ModerationMenu';
+import { PreOrderDmModal } from './PreOrderDmModal';
+import { ServiceDetailContent } from './ServiceDetailContent';
+import { ServiceOrderBar } from './ServiceOrderBar';
+import { ShareServiceButton } from './ShareServiceButton';
+import { isOwnerOf, lowestPrice } from './serviceDetailRules';
+import { useContactSeller } from './useContactSeller';
+import { useServiceDetail } from './useServiceDetail';
+
+type OrderSheet = { visible: boolean; packageId: string | null };
+
+/** The public page of one service; its seller finds the moderation state in place of the order bar. */
+export function ServiceDetailScreen({ slug, source }: { slug: string; source?: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const leave = useBackNavigation();
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  const userId = useAuthStore((state) => state.user?.id);
+  const { service, loading, refreshing, error, reload, refresh } = useServiceDetail(slug, source);
+  const contact = useContactSeller(service);
+  const [orderSheet, setOrderSheet] = useState<OrderSheet>({ visible: false, packageId: null });
+
+  useEffect(() => {
+    if (signedIn) void useFavoritesStore.getState().loadIndex('service');
+  }, [signedIn]);
+
+  const order = (packageId: string | null) => {
+    if (signedIn) setOrderSheet({ visible: true, packageId });
+    else useAuthStore.getState().requestSignIn();
+  };
+  const isOwner = service !== null && isOwnerOf(service, userId);
+  const seller = service?.freelancer;
+
+  return (
+    <View style={styles.screen}>
+      <TopBar service={service} onBack={leave} />
+      <View style={styles.body}>
+        {loading ? (
+          <DetailSkeleton />
+        ) : error !== null || !service ? (
+          <EmptyState
+            tone="error"
+            icon="alert"
+            title={t('تعذّر تحميل الخدمة', 'Could not load service')}
+            body={error ?? t('غير متوفّر', 'Unavailable')}
+            action={{ label: t('إعادة المحاولة', 'Try again'), onPress: reload }}
+            secondaryAction={{ label: t('عودة', 'Back'), onPress: leave }}
+          />
+        ) : (
+          <ServiceDetailContent
+            service={service}
+            isOwner={isOwner}
+            refreshing={refreshing}
+            onRefresh={refresh}
+            contactBusy={contact.busy}
+            onContact={contact.contact}
+            onChoosePackage={order}
+          />
+        )}
+        {service && !isOwner && (
+          <ServiceOrderBar
+            price={lowestPrice(service)}
+            atCapacity={service.at_capacity}
+            onOrder={() => order(null)}
+          />
+        )}
+      </View>
+      {service && (
+        <OrderModal
+          visible={orderSheet.visible}
+          service={service}
+          initialPackageId={orderSheet.packageId}
+          onClose={() => setOrderSheet((sheet) => ({ ...sheet, visible: false }))}
+        />
+      )}
+      {service && seller && (
+        <PreOrderDmModal
+          visible={contact.sheetVisible}
+          freelancerId={seller.id}
+          serviceId={service.id}
+          freelancerName={cardSellerName(seller)}
+          serviceTitle={service.title}
+          onClose={contact.closeSheet}
+          onSent={contact.openSent}
+        />
+      )}
+    </View>
+  );
+}
+
+function TopBar({ service, onBack }: { service: Service | null; onBack: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const seller = service?.freelancer;
+  return (
+    <View style={[styles.topBar, { paddingTop: top }]}>
+      <Pressable
+        role="button"
+        onPress={onBack}
+        style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
+      >
+        <BackChevron />
+        <Text style={styles.backLabel}>{t('عودة', 'Back')}</Text>
+      </Pressable>
+      {service && (
+        <View style={styles.actions}>
+          {service.slug && service.status === 'active' && (
+            <ShareServiceButton title={service.title} slug={service.slug} serviceId={service.id} />
+          )}
+          <FavoriteButton
+            targetType="service"
+            targetId={service.id}
+            ownerUserId={seller?.id}
+            variant="card"
+          />
+          {seller && (
+            <ModerationMenu
+              targetUser={{
+                id: seller.id,
+                name: `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim(),
+              }}
+              serviceId={service.id}
+              onBlocked={onBack}
+            />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  topBar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing[2],
+    backgroundColor: c.neutral[0],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+  },
+  back: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[1],
+    minHeight: 52,
+    paddingEnd: spacing[3],
+  },
+  backLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.brand[600],
+  },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  body: { flex: 1 },
+});

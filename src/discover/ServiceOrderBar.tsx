@@ -1,0 +1,93 @@
+import { Text, View } from 'react-native';
+import { isAr, t, textStart } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { Button } from '@/ui/Button';
+import { formatIqd } from '@/ui/money';
+import { OneLineText } from '@/ui/OneLineText';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { elevation, fonts, spacing } from '@/ui/tokens';
+
+/** Room below the page's content, so that its end can be scrolled above the bar. */
+export const orderBarRoom = (atCapacity: boolean) => (atCapacity ? 168 : 120);
+
+type ServiceOrderBarProps = { price: number | null; atCapacity: boolean; onOrder: () => void };
+
+/** The price and the way into an order, always in reach. */
+export function ServiceOrderBar({ price, atCapacity, onOrder }: ServiceOrderBarProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { bottom } = useInsets();
+  return (
+    <View style={[styles.bar, { paddingBottom: Math.max(spacing[4], bottom) }]}>
+      {atCapacity && (
+        <Text style={styles.busy}>
+          {t(
+            'هذا البائع مشغول. ستُفتح الطلبات الجديدة قريباً',
+            'This seller is busy. New orders open soon',
+          )}
+        </Text>
+      )}
+      <View style={styles.row}>
+        {price !== null && (
+          <View style={styles.price}>
+            <Text style={styles.from}>{t('ابتداءً من', 'Starting at')}</Text>
+            <OneLineText style={styles.amount} minScale={0.7} maxFontScale={1.4}>
+              {formatIqd(price, isAr)}
+            </OneLineText>
+          </View>
+        )}
+        <View style={styles.button}>
+          <Button
+            label={
+              atCapacity
+                ? t('غير متاح حالياً', 'Unavailable right now')
+                : t('اطلب الآن', 'Order now')
+            }
+            disabled={atCapacity}
+            onPress={onOrder}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  bar: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    gap: spacing[2],
+    paddingHorizontal: spacing[4],
+    paddingTop: spacing[3],
+    backgroundColor: c.neutral[0],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+    ...elevation.lg,
+  },
+  busy: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 21,
+    color: c.warning[700],
+    textAlign: textStart,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[4] },
+  price: { maxWidth: '45%' },
+  from: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 19,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  amount: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 18,
+    lineHeight: 28,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  button: { flex: 1 },
+});

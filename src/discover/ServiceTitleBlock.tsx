@@ -1,0 +1,70 @@
+import { Text, View } from 'react-native';
+import type { Service } from '@/core/records/services';
+import { contentAlign, formatRating, t, textStart } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { completedOrdersText, reviewCountText } from './serviceDetailRules';
+
+const COUNT_MAX_SCALE = 1.3;
+const SEPARATOR = '\u00A0\u00B7\u00A0 ';
+
+/** The name of a service, and what speaks for it. */
+export function ServiceTitleBlock({ service }: { service: Service }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const rated = service.avg_rating > 0;
+  const completed = service.completed_orders_count ?? 0;
+  return (
+    <View style={styles.block}>
+      <Text
+        style={[styles.title, { textAlign: contentAlign(service.title) }]}
+        role="heading"
+        aria-level={1}
+      >
+        {service.title}
+      </Text>
+      <View style={styles.row}>
+        {rated && <Icon name="star" size={16} filled color={colors.warning[500]} />}
+        <Text style={styles.facts}>
+          {rated ? (
+            <>
+              <Text style={styles.rating}>{formatRating(service.avg_rating)}</Text>
+              <Text maxFontSizeMultiplier={COUNT_MAX_SCALE}>
+                {` (${reviewCountText(service.reviews_count)})`}
+              </Text>
+            </>
+          ) : (
+            t('بدون تقييمات بعد', 'No reviews yet')
+          )}
+          {completed > 0 && (
+            <Text maxFontSizeMultiplier={COUNT_MAX_SCALE}>
+              {SEPARATOR + completedOrdersText(completed)}
+            </Text>
+          )}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  block: { gap: spacing[2] },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 20,
+    lineHeight: 32,
+    color: c.neutral[900],
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  facts: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  rating: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
+});

@@ -1,0 +1,21 @@
+import { forgetListSnapshot } from '@/core/listSnapshots';
+
+export const SERVICE_LIST_KEY = 'service-list';
+export const FREELANCER_LIST_KEY = 'freelancer-list';
+
+const listeners = new Set<(sellerId: string) => void>();
+
+/** Called once the server has blocked a person: nothing of theirs may come back from memory. */
+export function dropSellerFromLists(sellerId: string): void {
+  forgetListSnapshot(SERVICE_LIST_KEY);
+  forgetListSnapshot(FREELANCER_LIST_KEY);
+  for (const listener of listeners) listener(sellerId);
+}
+
+/** For lists that stay mounted in another tab while a person is blocked. */
+export function onSellerBlocked(listener: (sellerId: string) => void): () => void {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}

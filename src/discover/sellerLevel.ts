@@ -1,0 +1,3 @@
+export function formatSellerLevel(level: string): string {
+  return level;
+}

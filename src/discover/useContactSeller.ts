@@ -1,0 +1,51 @@
+import { useEffect, useRef, useState } from 'react';
+import { messagesApi } from '@/core/api/messagesApi';
+import { useNavStore } from '@/core/navigation';
+import type { Service } from '@/core/records/services';
+import { useAuthStore } from '@/core/session/authStore';
+
+function openConversation(conversationId: string): void {
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  setActiveTab('inbox');
+  pushScreen('inbox', { kind: 'thread', conversationId });
+}
+
+/** Leads to the conversation about a service, or to the sheet that begins one. */
+export function useContactSeller(service: Service | null) {
+  const [busy, setBusy] = useState(false);
+  const [sheetVisible, setSheetVisible] = useState(false);
+  const mounted = useRef(true);
+  useEffect(() => {
+    mounted.current = true;
+    return () => {
+      mounted.current = false;
+    };
+  }, []);
+
+  const contact = async () => {
+    const { isAuthenticated, requestSignIn } = useAuthStore.getState();
+    if (!isAuthenticated) return requestSignIn();
+    if (!service?.freelancer || busy) return;
+    setBusy(true);
+    const conversationId = await messagesApi
+      .lookupPreOrderConversation(service.freelancer.id, service.id)
+      .then(({ conversation_id }) => conversation_id)
+      .catch(() => null);
+    // Who has gone back meanwhile is not pulled into the inbox.
+    if (!mounted.current) return;
+    setBusy(false);
+    if (conversationId) openConversation(conversationId);
+    else setSheetVisible(true);
+  };
+
+  return {
+    busy,
+    contact,
+    sheetVisible,
+    closeSheet: () => setSheetVisible(false),
+    openSent: (conversationId: string) => {
+      setSheetVisible(false);
+      openConversation(conversationId);
+    },
+  };
+}

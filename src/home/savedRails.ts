@@ -1,0 +1,2 @@
+export function preloadSavedContent(): void {}
+export function clearSavedContent(): void {}

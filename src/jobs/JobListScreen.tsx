@@ -1,0 +1,6 @@
+import { t } from '@/core/words';
+import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+
+export function JobListScreen() {
+  return <UnbuiltScreen title={t('المشاريع', 'Projects')} />;
+}

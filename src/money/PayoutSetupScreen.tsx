@@ -1,0 +1,6 @@
+import { t } from '@/core/words';
+import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+
+export function PayoutSetupScreen() {
+  return <UnbuiltScreen title={t('حساب السحب', 'Payout account')} />;
+}

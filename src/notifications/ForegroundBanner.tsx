@@ -1,0 +1,3 @@
+export function ForegroundBanner() {
+  return null;
+}

@@ -1,0 +1,6 @@
+import { t } from '@/core/words';
+import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+
+export function NotificationsScreen() {
+  return <UnbuiltScreen title={t('الإشعارات', 'Notifications')} />;
+}

@@ -1,0 +1,125 @@
+import { Pressable, Text, View } from 'react-native';
+import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
+import { formatBadgeCount, t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { Icon, type IconName } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+
+type TabRow = { icon: IconName; label: string };
+
+const TABS: Partial<Record<TabId, TabRow>> = {
+  home: { icon: 'home', label: t('الرئيسية', 'Home') },
+  browse: { icon: 'browse', label: t('تصفّح', 'Browse') },
+  orders: { icon: 'orders', label: t('الطلبات', 'Orders') },
+  inbox: { icon: 'inbox', label: t('الرسائل', 'Messages') },
+  profile: { icon: 'profile', label: t('حسابي', 'Profile') },
+};
+
+for (const id of TAB_IDS) {
+  if (!TABS[id]) console.warn(`[BottomTabBar] missing config for tab: ${id}`);
+}
+
+const BADGE_CAP = 9;
+const SPOKEN_CAP = 999;
+
+export function badgeLabel(tab: TabId, count: number): string {
+  const label = TABS[tab]?.label ?? '';
+  const n = formatBadgeCount(count, SPOKEN_CAP);
+  if (tab === 'orders') {
+    return t(
+      `${label}، ${n} بانتظار إجراء منك`,
+      `${label}, ${n} ${count === 1 ? 'order needs' : 'orders need'} your action`,
+    );
+  }
+  return t(`${label}، ${n} غير مقروء`, `${label}, ${n} unread`);
+}
+
+type Props = { inboxUnread?: number; ordersAction?: number; hideOrders?: boolean };
+
+export function BottomTabBar({ inboxUnread = 0, ordersAction = 0, hideOrders = false }: Props) {
+  const styles = useThemedStyles(makeStyles);
+  const insets = useInsets();
+  const counts: Partial<Record<TabId, number>> = { inbox: inboxUnread, orders: ordersAction };
+  return (
+    <View
+      accessibilityRole="tablist"
+      style={[styles.bar, { paddingBottom: Math.max(insets.bottom, spacing[2]) }]}
+    >
+      {TAB_IDS.filter((id) => TABS[id] && !(hideOrders && id === 'orders')).map((id) => (
+        <TabButton key={id} id={id} row={TABS[id]!} count={counts[id] ?? 0} />
+      ))}
+    </View>
+  );
+}
+
+function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }) {
+  const styles = useThemedStyles(makeStyles);
+  const selected = useNavStore((state) => state.activeTab === id);
+  const press = () => {
+    const nav = useNavStore.getState();
+    if (selected) nav.resetStack(id);
+    else nav.setActiveTab(id);
+  };
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      aria-selected={selected}
+      accessibilityLabel={count > 0 ? badgeLabel(id, count) : row.label}
+      testID={`tab-${id}`}
+      onPress={press}
+      style={({ pressed }) => [styles.tab, pressed && PRESSED_FX]}
+    >
+      <View>
+        <Icon name={row.icon} size={24} tone={selected ? 'brand' : 'subtle'} />
+        {count > 0 && (
+          <View style={styles.badge} testID={`tab-${id}-badge`}>
+            <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
+              {formatBadgeCount(count, BADGE_CAP)}
+            </Text>
+          </View>
+        )}
+      </View>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={1.2}
+        style={[styles.label, selected && styles.selected]}
+      >
+        {row.label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  bar: {
+    flexDirection: 'row' as const,
+    backgroundColor: c.neutral[0],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  tab: {
+    flex: 1,
+    minHeight: 56,
+    alignItems: 'center' as const,
+    justifyContent: 'center' as const,
+    gap: 2,
+  },
+  label: { fontFamily: fonts.arabicMobileMedium, fontSize: 12, color: c.neutral[500] },
+  selected: { color: c.brand[600] },
+  badge: {
+    position: 'absolute' as const,
+    top: -6,
+    left: 14,
+    minWidth: 18,
+    height: 18,
+    paddingHorizontal: 4,
+    borderRadius: radii.full,
+    alignItems: 'center' as const,
+    justifyContent: 'center' as const,
+    backgroundColor: c.badge.danger,
+  },
+  badgeText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 11, color: c.onFill.text },
+});

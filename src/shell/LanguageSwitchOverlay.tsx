@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+import { SheetWindow } from '@/device/SheetWindow';
+import { SWITCH_STALL_MS, switchingCopy, useLocaleSwitchStore } from '@/ui/language/localeSwitch';
+import type { Palette } from '@/ui/palettes';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { RestartRequiredModal } from './RestartRequiredModal';
+
+/** Covers the app while it restarts in the other language. */
+export function LanguageSwitchOverlay() {
+  const { target, stalled, stall, dismissStall } = useLocaleSwitchStore();
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+
+  useEffect(() => {
+    if (!target) return;
+    const timer = setTimeout(stall, SWITCH_STALL_MS);
+    return () => clearTimeout(timer);
+  }, [target, stall]);
+
+  if (!target) return <RestartRequiredModal visible={stalled} onClose={dismissStall} />;
+  const copy = switchingCopy(target);
+  return (
+    <SheetWindow visible onClose={() => {}} animation="none" label={copy}>
+      <View
+        testID="language-switch-overlay"
+        accessibilityLabel={copy}
+        aria-live="polite"
+        style={styles.cover}
+      >
+        <ActivityIndicator size="large" color={colors.brand[600]} />
+        <Text style={styles.copy}>{copy}</Text>
+      </View>
+    </SheetWindow>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  cover: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing[4],
+    backgroundColor: c.neutral[0],
+  },
+  copy: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 16,
+    color: c.neutral[800],
+    textAlign: 'center',
+  },
+});

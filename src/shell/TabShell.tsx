@@ -1,0 +1,120 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type TabId, useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { ScreenTabContext, TabVisibleContext } from '@/core/tabPlace';
+import { onBack } from '@/device/back';
+import { useFavoritesStore } from '@/discover/favoritesStore';
+import { routeColdStartTap } from '@/notifications/pushTaps';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { BottomTabBar } from './BottomTabBar';
+import { CoveredScreen } from './CoveredScreen';
+import { afterHomeDrawn } from './homeDrawn';
+import { useMountedTabs } from './mountedTabs';
+import { renderPushedScreen, renderTabRoot, screenKey } from './screens';
+import { ModeNoticeBanner, OfflineBanner, SessionRestoreBanner } from './statusBanners';
+import { TabCrashFallback } from './TabCrashFallback';
+import { seedBadgesFromDevice, useUnreadStore } from './unreadBadges';
+import { UpdateBanner } from './update/UpdateBanner';
+import { useBadgePolling } from './useBadgePolling';
+import { usePlacedLinks } from './usePlacedLinks';
+
+function useShellStart(isAuthenticated: boolean): void {
+  useEffect(() => {
+    routeColdStartTap().catch(() => {});
+    return onBack('tabs', () => useNavStore.getState().hardwareBack());
+  }, []);
+
+  useEffect(() => {
+    if (!isAuthenticated) return;
+    const { loadIndex } = useFavoritesStore.getState();
+    void seedBadgesFromDevice();
+    void loadIndex('service');
+    void afterHomeDrawn(0).then(async () => {
+      await loadIndex('freelancer');
+      await loadIndex('job');
+    });
+  }, [isAuthenticated]);
+}
+
+/** Staff have no orders tab: an order shown there for them gives way to home once it is closed. */
+function useStaffOrdersDetour(staff: boolean): void {
+  const strayed = useNavStore((s) => s.activeTab === 'orders' && s.stacks.orders.length === 0);
+  useEffect(() => {
+    if (staff && strayed) useNavStore.getState().setActiveTab('home');
+  }, [staff, strayed]);
+}
+
+export function TabShell() {
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const userId = useAuthStore((state) => state.user?.id ?? '');
+  const staff = useAuthStore((state) => !!(state.user?.is_superuser || state.user?.is_support));
+  const activeTab = useNavStore((state) => state.activeTab);
+  const messages = useUnreadStore((state) => state.messages);
+  const ordersAction = useUnreadStore((state) => state.ordersAction);
+  const { tabs, noteCrash } = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
+
+  useShellStart(isAuthenticated);
+  useStaffOrdersDetour(staff);
+  usePlacedLinks();
+  useBadgePolling(isAuthenticated, staff);
+
+  return (
+    <View style={styles.shell}>
+      <View style={styles.panes}>
+        {tabs.map((tab) => (
+          <TabPane
+            key={`${tab}:${userId}`}
+            tab={tab}
+            visible={tab === activeTab}
+            staff={staff}
+            signedIn={isAuthenticated}
+            onCrash={() => noteCrash(tab)}
+          />
+        ))}
+      </View>
+      <UpdateBanner />
+      <OfflineBanner />
+      <SessionRestoreBanner />
+      <ModeNoticeBanner />
+      <BottomTabBar
+        inboxUnread={messages}
+        ordersAction={isAuthenticated && !staff ? ordersAction : 0}
+        hideOrders={staff}
+      />
+    </View>
+  );
+}
+
+type PaneProps = {
+  tab: TabId;
+  visible: boolean;
+  staff: boolean;
+  signedIn: boolean;
+  onCrash: () => void;
+};
+
+function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
+  const stack = useNavStore((state) => state.stacks[tab]);
+  const [retries, setRetries] = useState(0);
+  const top = stack.at(-1);
+  return (
+    <CoveredScreen covered={!visible}>
+      <TabVisibleContext value={visible}>
+        <ScreenTabContext value={tab}>
+          <SectionErrorBoundary
+            key={`${screenKey(tab, stack.length, top)}#${retries}`}
+            name={`tab-${tab}`}
+            fallback={
+              <TabCrashFallback onShown={onCrash} onRetry={() => setRetries(retries + 1)} />
+            }
+          >
+            {top ? renderPushedScreen(top) : renderTabRoot(tab, staff, signedIn)}
+          </SectionErrorBoundary>
+        </ScreenTabContext>
+      </TabVisibleContext>
+    </CoveredScreen>
+  );
+}
+
+const styles = StyleSheet.create({ shell: { flex: 1 }, panes: { flex: 1 } });

@@ -1,0 +1,28 @@
+import { reloadCode } from '@/device/codeUpdates';
+import { forgetStartLink } from '@/device/links';
+
+/** Least time in the background after which a forced update is applied on return. */
+const FORCED_UPDATE_ABSENCE_MS = 600000;
+
+let forcedUpdateReady = false;
+
+export function noteForcedUpdateReady(result: { forced?: boolean }): void {
+  if (result.forced === true) forcedUpdateReady = true;
+}
+
+// The link that once started the app must not open a second time after the app restarts itself.
+async function reloadWithoutStartLink(): Promise<void> {
+  await forgetStartLink();
+  await reloadCode();
+}
+
+export function applyForcedUpdateAfterAbsence(
+  msAway: number,
+  reload: () => unknown = reloadWithoutStartLink,
+): void {
+  if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS) return;
+  forcedUpdateReady = false;
+  Promise.resolve()
+    .then(reload)
+    .catch(() => {});
+}

@@ -1,0 +1,42 @@
+import { clearChatDrafts } from '@/chat/chatStorage';
+import { setSessionNeighbours } from '@/core/session/neighbours';
+import { useFavoritesStore } from '@/discover/favoritesStore';
+import { clearSavedContent } from '@/home/savedRails';
+import {
+  hasSeenNotificationPriming,
+  markNotificationPrimingDeclined,
+  markNotificationPrimingSeen,
+} from '@/notifications/primingMemory';
+import {
+  getPushPermissionState,
+  registerForPush,
+  unregisterFromPush,
+} from '@/notifications/pushRegistration';
+import { googleSignInAvailable } from '@/signin/googleSignIn';
+import { syncLocaleToServer } from '@/ui/language/accountLocale';
+import { forgetKeptForms } from './formMemory';
+import { seedBadgesFromDevice, useUnreadStore } from './unreadBadges';
+
+/** Hands the session what it needs of the rooms above it. */
+export function wireSession(): void {
+  setSessionNeighbours({
+    syncLocaleToServer,
+    seedBadgesFromDevice,
+    resetUnread: () => useUnreadStore.getState().reset(),
+    clearSavedContent,
+    clearFavorites: () => useFavoritesStore.getState().clear(),
+    clearChatDrafts() {
+      clearChatDrafts();
+      forgetKeptForms();
+    },
+    clearThreadSnapshots: () => {},
+    clearAttachmentLinks: () => {},
+    hasSeenNotificationPriming,
+    markNotificationPrimingSeen,
+    markNotificationPrimingDeclined,
+    getPushPermissionState,
+    registerForPush,
+    unregisterFromPush,
+    googleSignInAvailable,
+  });
+}

@@ -1,0 +1,96 @@
+import { Pressable, Text, View } from 'react-native';
+import { useConnectivity } from '@/core/connectivity';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { dismissModeNotice, useModeNotice } from './modeNotice';
+
+export function OfflineBanner() {
+  const styles = useThemedStyles(makeStyles);
+  const offline = useConnectivity((state) => state.offline);
+  if (!offline) return null;
+  return (
+    <View style={styles.warning} {...ANNOUNCED} testID="offline-banner">
+      <Text numberOfLines={2} style={[styles.warningText, styles.centred]}>
+        {t(
+          'لا يوجد اتصال. سنحدّث الصفحة تلقائياً عند عودة الاتصال',
+          "No connection. We'll refresh when you're back online",
+        )}
+      </Text>
+    </View>
+  );
+}
+
+export function SessionRestoreBanner() {
+  const styles = useThemedStyles(makeStyles);
+  const visible = useAuthStore((state) => state.bootstrapFailed && !state.isAuthenticated);
+  if (!visible) return null;
+  const retry = t('إعادة المحاولة', 'Retry');
+  return (
+    <View style={[styles.warning, styles.row]} {...ANNOUNCED} testID="session-restore-banner">
+      <Text numberOfLines={2} style={[styles.warningText, styles.fill]}>
+        {t(
+          'تعذّر الاتصال بنوفيل. ما زلت مسجّل الدخول، وسنعيد المحاولة تلقائياً',
+          "Couldn't reach Nuvel. You're still signed in; we'll retry automatically.",
+        )}
+      </Text>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={retry}
+        testID="session-restore-retry"
+        onPress={() => void useAuthStore.getState().initialize()}
+        style={({ pressed }) => [styles.retry, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.retryText}>{retry}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+export function ModeNoticeBanner() {
+  const styles = useThemedStyles(makeStyles);
+  const visible = useModeNotice((state) => state.visible);
+  if (!visible) return null;
+  return (
+    <Pressable
+      {...ANNOUNCED}
+      accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
+      testID="mode-notice-banner"
+      onPress={dismissModeNotice}
+      style={({ pressed }) => [styles.notice, pressed && PRESSED_FX]}
+    >
+      <Text numberOfLines={3} style={styles.noticeText}>
+        {t(
+          'انتقلت إلى وضع البيع. يمكنك العودة إلى الشراء من صفحة حسابي',
+          'Switched to Selling. You can switch back to Buying from your Profile.',
+        )}
+      </Text>
+    </Pressable>
+  );
+}
+
+const ANNOUNCED = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite' } as const;
+
+const makeStyles = (c: Palette) => {
+  const strip = { paddingHorizontal: spacing[4], paddingVertical: spacing[2] };
+  const text = { fontFamily: fonts.arabicMobileMedium, fontSize: 13, lineHeight: 20 };
+  return {
+    warning: { ...strip, backgroundColor: c.warning[100] },
+    warningText: { ...text, color: c.neutral[900] },
+    centred: { textAlign: 'center' as const },
+    row: { flexDirection: 'row' as const, alignItems: 'center' as const, gap: spacing[3] },
+    fill: { flex: 1 },
+    retry: { minHeight: 44, justifyContent: 'center' as const, paddingHorizontal: spacing[2] },
+    retryText: { ...text, fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+    notice: {
+      ...strip,
+      minHeight: 44,
+      justifyContent: 'center' as const,
+      backgroundColor: c.brand[50],
+    },
+    noticeText: { ...text, textAlign: 'center' as const, color: c.brand[700] },
+  };
+};

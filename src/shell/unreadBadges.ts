@@ -1,0 +1,104 @@
+import { create } from 'zustand';
+import { messagesApi } from '@/core/api/messagesApi';
+import { notificationsApi } from '@/core/api/notificationsApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { getItem, removeItems, setItem } from '@/device/keyValue';
+
+type Count = 'notifications' | 'messages' | 'ordersAction';
+
+const STORAGE_KEYS: Record<Count, string> = {
+  notifications: 'nuvel.unread_notifications',
+  messages: 'nuvel.unread_messages',
+  ordersAction: 'nuvel.orders_action',
+};
+
+type UnreadState = Record<Count, number> & {
+  setNotifications(count: number): void;
+  setMessages(count: number): void;
+  setOrdersAction(count: number): void;
+  decrementNotifications(by?: number): void;
+  clearNotifications(): void;
+  reset(): void;
+};
+
+/** Counts that the running app has set, so that an older stored value does not replace them. */
+const live = new Set<Count>();
+
+function clamp(count: number): number {
+  return Number.isFinite(count) && count > 0 ? Math.floor(count) : 0;
+}
+
+function store(count: Count, value: number): void {
+  setItem(STORAGE_KEYS[count], String(value)).catch(() => {});
+}
+
+export const useUnreadStore = create<UnreadState>()((set, get) => {
+  function setAlways(value: number): void {
+    live.add('notifications');
+    set({ notifications: value });
+    store('notifications', value);
+  }
+  function setWhenChanged(count: 'messages' | 'ordersAction', value: number): void {
+    live.add(count);
+    if (get()[count] === value) return;
+    set({ [count]: value });
+    store(count, value);
+  }
+  return {
+    notifications: 0,
+    messages: 0,
+    ordersAction: 0,
+    setNotifications: (count) => setAlways(clamp(count)),
+    setMessages: (count) => setWhenChanged('messages', clamp(count)),
+    setOrdersAction: (count) => setWhenChanged('ordersAction', clamp(count)),
+    decrementNotifications: (by = 1) => setAlways(Math.max(0, get().notifications - by)),
+    clearNotifications: () => setAlways(0),
+    reset() {
+      for (const count of Object.keys(STORAGE_KEYS) as Count[]) live.add(count);
+      set({ notifications: 0, messages: 0, ordersAction: 0 });
+      removeItems(Object.values(STORAGE_KEYS)).catch(() => {});
+    },
+  };
+});
+
+async function seed(count: Count): Promise<void> {
+  live.delete(count);
+  try {
+    const value = clamp(Number(await getItem(STORAGE_KEYS[count])));
+    if (value > 0 && !live.has(count)) useUnreadStore.setState({ [count]: value });
+  } catch {
+    // The count stays as it is until the server answers.
+  }
+}
+
+export const seedNotificationsFromDevice = () => seed('notifications');
+export const seedMessagesFromDevice = () => seed('messages');
+export const seedOrdersFromDevice = () => seed('ordersAction');
+
+export async function seedBadgesFromDevice(): Promise<void> {
+  await Promise.all([
+    seedNotificationsFromDevice(),
+    seedMessagesFromDevice(),
+    seedOrdersFromDevice(),
+  ]);
+}
+
+export async function refreshUnreadBadges(): Promise<void> {
+  const generation = listSnapshotGeneration();
+  const [messages, notifications] = await Promise.all([
+    messagesApi.unreadCount({ fresh: true }).catch(() => null),
+    notificationsApi.unreadCount({ fresh: true }).catch(() => null),
+  ]);
+  if (generation !== listSnapshotGeneration()) return;
+  const { setMessages, setNotifications } = useUnreadStore.getState();
+  if (messages !== null) setMessages(messages);
+  if (notifications !== null) setNotifications(notifications);
+}
+
+/** Reads an unread count out of push data, where it may be a number or its text. */
+export function parseUnreadCount(value: unknown): number | null {
+  if (typeof value === 'number') return Number.isInteger(value) && value >= 0 ? value : null;
+  if (typeof value !== 'string') return null;
+  const text = value.trim();
+  return /^[0-9]{1,9}$/.test(text) ? Number(text) : null;
+}

@@ -1,0 +1,160 @@
+import { Pressable, Text, View } from 'react-native';
+import { formatPercent, ltrIsolate, t } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { CURRENT_APP_VERSION } from './appRelease';
+import { useAppUpdate } from './useAppUpdate';
+
+type StripButton = { label: string; onPress: () => void; testID: string; filled?: boolean };
+type StripProps = {
+  title: string;
+  body: string;
+  testID: string;
+  urgent?: boolean;
+  buttons?: StripButton[];
+};
+
+export function UpdateBanner() {
+  const { offer, download, showRestart, ...actions } = useAppUpdate();
+
+  if (showRestart) {
+    return (
+      <UpdateStrip
+        testID="update-banner-restart"
+        title={t('التحديث جاهز', 'Update ready')}
+        body={t(
+          'تم تنزيل النسخة الجديدة. أعد تشغيل التطبيق لتثبيتها.',
+          'The new version has downloaded. Restart the app to install it.',
+        )}
+        buttons={[
+          {
+            label: t('إعادة التشغيل', 'Restart'),
+            onPress: actions.restart,
+            testID: 'update-banner-restart-now',
+            filled: true,
+          },
+          {
+            label: t('لاحقاً', 'Later'),
+            onPress: actions.restartLater,
+            testID: 'update-banner-restart-later',
+          },
+        ]}
+      />
+    );
+  }
+  if (download.phase === 'downloading') {
+    const title = t('يجري تنزيل التحديث…', 'Downloading the update…');
+    return (
+      <UpdateStrip
+        testID="update-banner-downloading"
+        title={download.progress === null ? title : `${title} ${formatPercent(download.progress)}`}
+        body={t('يمكنك متابعة استخدام التطبيق.', 'You can keep using the app.')}
+      />
+    );
+  }
+  if (!offer) return null;
+
+  const updateButton = {
+    label: t('تحديث', 'Update'),
+    onPress: actions.update,
+    testID: 'update-banner-open',
+    filled: true,
+  };
+  if (offer.server === 'required') {
+    return (
+      <UpdateStrip
+        urgent
+        testID="update-banner"
+        title={t('مطلوب تحديث التطبيق', 'App update required')}
+        body={t(
+          'نسختك الحالية لم تعد مدعومة. حدّث التطبيق للمتابعة.',
+          'Your version is no longer supported. Update to continue.',
+        )}
+        buttons={[updateButton]}
+      />
+    );
+  }
+  const current = ltrIsolate(CURRENT_APP_VERSION);
+  const latest = ltrIsolate(offer.release.latest ?? '');
+  return (
+    <UpdateStrip
+      testID="update-banner"
+      title={t('يتوفر تحديث للتطبيق', 'An app update is available')}
+      body={t(
+        `نسختك ${current} والأحدث ${latest}. التحديث يصلح مشاكل معروفة.`,
+        `You are on ${current}; ${latest} is out. It fixes known problems.`,
+      )}
+      buttons={[
+        updateButton,
+        { label: t('لاحقاً', 'Later'), onPress: actions.later, testID: 'update-banner-dismiss' },
+      ]}
+    />
+  );
+}
+
+function UpdateStrip({ title, body, testID, urgent, buttons = [] }: StripProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View
+      style={[styles.strip, urgent && styles.urgent]}
+      accessibilityLiveRegion="polite"
+      testID={testID}
+    >
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.body}>{body}</Text>
+      </View>
+      {buttons.map((button) => (
+        <Pressable
+          key={button.testID}
+          accessibilityRole="button"
+          accessibilityLabel={button.label}
+          testID={button.testID}
+          onPress={button.onPress}
+          style={({ pressed }) => [
+            styles.button,
+            button.filled && styles.filled,
+            pressed && PRESSED_FX,
+          ]}
+        >
+          <Text style={[styles.buttonText, button.filled && styles.filledText]}>
+            {button.label}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  strip: {
+    flexDirection: 'row' as const,
+    alignItems: 'center' as const,
+    gap: spacing[2],
+    paddingHorizontal: spacing[4],
+    paddingVertical: spacing[2],
+    backgroundColor: c.brand[50],
+  },
+  urgent: { backgroundColor: c.warning[100] },
+  texts: { flex: 1 },
+  title: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.neutral[900] },
+  body: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 18,
+    color: c.neutral[700],
+  },
+  button: {
+    minHeight: 44,
+    minWidth: 44,
+    justifyContent: 'center' as const,
+    alignItems: 'center' as const,
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+  },
+  filled: { backgroundColor: c.fill.brand },
+  buttonText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[700] },
+  filledText: { color: c.onFill.text },
+});

@@ -1,0 +1,37 @@
+import type { ComponentType } from 'react';
+import { Platform } from 'react-native';
+import { getApiBaseUrl } from '@/core/api/client';
+import { initCrashReporting } from '@/core/crashReports';
+import { codeUpdatesPossible, wrapWithCodeUpdates } from '@/device/codeUpdates';
+import { wrapRoot } from '@/device/crashClient';
+import { AppRoot } from './AppRoot';
+import { installAlertDefaults } from './alertDefaults';
+import {
+  createOtaResolver,
+  otaActive,
+  reportOtaError,
+  reportOtaLaunch,
+  tagOtaBuild,
+} from './codeUpdates/updateReports';
+import { noteForcedUpdateReady } from './forcedUpdate';
+import { afterHomeDrawn } from './homeDrawn';
+import { installScreenTracing } from './screenTracing';
+import { wireSession } from './sessionWiring';
+
+/** Everything that must stand before the first drawing, in order; gives the root component. */
+export function makeRoot(): ComponentType {
+  const updatesActive = codeUpdatesPossible || otaActive(__DEV__, Platform.OS);
+  wireSession();
+  initCrashReporting();
+  installScreenTracing();
+  if (updatesActive) tagOtaBuild();
+  installAlertDefaults();
+  const root = wrapRoot(AppRoot);
+  if (!updatesActive) return root;
+  return wrapWithCodeUpdates(root, {
+    source: createOtaResolver(`${getApiBaseUrl()}/ota`, () => afterHomeDrawn()),
+    onCompleted: noteForcedUpdateReady,
+    onError: reportOtaError,
+    onReady: reportOtaLaunch,
+  });
+}

@@ -1,0 +1,248 @@
+import { useState } from 'react';
+import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { ActionGlyph, type ActionIcon } from './ActionGlyph';
+import { BusyLabel } from './BusyLabel';
+import { ModalSheet } from './ModalSheet';
+import { OneLineText } from './OneLineText';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+export type CardAction = {
+  label: string;
+  icon?: ActionIcon;
+  onPress: () => void;
+  testID?: string;
+};
+
+export type MoreCardAction = CardAction & { tone?: 'danger'; hint?: string };
+
+type CardActionBarProps = {
+  primary?: CardAction & { filled?: boolean };
+  secondary?: CardAction;
+  more?: readonly MoreCardAction[];
+  sheetTitle?: string;
+  /** An action of the card runs: all but the primary button wait. */
+  busy?: boolean;
+  testID?: string;
+};
+
+/** Up to three buttons at the foot of a list card; the third opens a sheet of further actions. */
+export function CardActionBar({
+  primary,
+  secondary,
+  more = [],
+  sheetTitle,
+  busy = false,
+  testID = 'card-actions',
+}: CardActionBarProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [moreOpen, setMoreOpen] = useState(false);
+  if (!primary && !secondary && more.length === 0) return null;
+  return (
+    <View style={styles.bar} testID={testID}>
+      {primary && <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} />}
+      {secondary && <BarButton action={secondary} look="plain" busy={busy} />}
+      {more.length > 0 && (
+        <>
+          <BarButton
+            action={{
+              label: t('المزيد', 'More'),
+              icon: 'more',
+              onPress: () => setMoreOpen(true),
+              testID: `${testID}-more`,
+            }}
+            look="plain"
+            busy={busy}
+          />
+          <MoreSheet
+            visible={moreOpen}
+            onClose={() => setMoreOpen(false)}
+            title={sheetTitle}
+            actions={more}
+            testID={testID}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+type Look = 'filled' | 'soft' | 'plain';
+
+function BarButton({
+  action,
+  look,
+  busy = false,
+}: {
+  action: CardAction;
+  look: Look;
+  busy?: boolean;
+}) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const color = { filled: colors.onFill.text, soft: colors.brand[700], plain: colors.neutral[800] }[
+    look
+  ];
+  const press = (event: GestureResponderEvent) => {
+    // The card under the bar can often be tapped as well.
+    event.stopPropagation();
+    if (!busy) action.onPress();
+  };
+  // Busy, it still takes its presses: a disabled one would hand them to the card.
+  return (
+    <Pressable
+      testID={action.testID}
+      onPress={press}
+      role="button"
+      aria-label={action.label}
+      aria-disabled={busy}
+      aria-busy={busy}
+      style={({ pressed }) => [
+        styles.button,
+        styles[look],
+        pressed && !busy && styles.buttonPressed,
+        busy && styles.buttonBusy,
+      ]}
+    >
+      <BusyLabel busy={busy} color={color}>
+        <View style={styles.buttonContent}>
+          {action.icon && (
+            <ActionGlyph icon={action.icon} size={16} strokeWidth={2.25} color={color} />
+          )}
+          <OneLineText style={[styles.buttonLabel, { color }]} minScale={0.8} maxFontScale={1.2}>
+            {action.label}
+          </OneLineText>
+        </View>
+      </BusyLabel>
+    </Pressable>
+  );
+}
+
+function MoreSheet({
+  visible,
+  onClose,
+  title,
+  actions,
+  testID,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  title?: string;
+  actions: readonly MoreCardAction[];
+  testID: string;
+}) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <ModalSheet
+      visible={visible}
+      onClose={onClose}
+      sheetStyle={styles.sheet}
+      label={title || t('المزيد', 'More')}
+    >
+      {title ? (
+        <Text style={styles.sheetTitle} numberOfLines={2}>
+          {title}
+        </Text>
+      ) : null}
+      {actions.map(({ label, icon, hint, tone, onPress, testID: rowTestID }) => {
+        const color = tone === 'danger' ? colors.danger[700] : colors.neutral[900];
+        return (
+          <Pressable
+            key={rowTestID ?? label}
+            testID={rowTestID}
+            onPress={() => {
+              onClose();
+              onPress();
+            }}
+            role="button"
+            aria-label={hint ? `${label}. ${hint}` : label}
+            style={({ pressed }) => [styles.moreRow, pressed && styles.rowPressed]}
+          >
+            {icon && <ActionGlyph icon={icon} size={20} strokeWidth={2} color={color} />}
+            <View style={styles.moreTexts}>
+              <Text style={[styles.moreLabel, { color }]}>{label}</Text>
+              {hint ? <Text style={styles.moreHint}>{hint}</Text> : null}
+            </View>
+          </Pressable>
+        );
+      })}
+      <Pressable
+        testID={`${testID}-cancel`}
+        onPress={onClose}
+        role="button"
+        style={({ pressed }) => [styles.close, pressed && styles.rowPressed]}
+      >
+        <Text style={styles.closeLabel}>{t('إغلاق', 'Close')}</Text>
+      </Pressable>
+    </ModalSheet>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  bar: { flexDirection: 'row', gap: spacing[2] },
+  button: {
+    flex: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: spacing[1],
+    borderRadius: radii.md,
+    borderWidth: 1,
+  },
+  filled: { backgroundColor: c.fill.brand, borderColor: c.fill.brand },
+  soft: { backgroundColor: c.brand[50], borderColor: c.brand[200] },
+  plain: { backgroundColor: c.neutral[0], borderColor: c.neutral[200] },
+  buttonPressed: { opacity: 0.7 },
+  buttonBusy: { opacity: 0.5 },
+  buttonContent: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  buttonLabel: { flexShrink: 1, fontFamily: fonts.arabicMobileMedium, fontSize: 13 },
+  sheet: {
+    padding: spacing[4],
+    backgroundColor: c.neutral[0],
+    borderTopStartRadius: radii.xl,
+    borderTopEndRadius: radii.xl,
+  },
+  sheetTitle: {
+    marginBottom: spacing[2],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  moreRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    minHeight: 52,
+    paddingVertical: spacing[2],
+    borderRadius: radii.md,
+  },
+  rowPressed: { backgroundColor: c.overlay.pressed },
+  moreTexts: { flex: 1 },
+  moreLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: textStart,
+  },
+  moreHint: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  close: {
+    minHeight: 48,
+    marginTop: spacing[2],
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.lg,
+  },
+  closeLabel: { fontFamily: fonts.arabicMobileMedium, fontSize: 15, color: c.neutral[800] },
+});

@@ -1,0 +1,133 @@
+import type { ReactElement, ReactNode } from 'react';
+import { type RefreshControlProps, ScrollView, Text, View } from 'react-native';
+import { Button } from './Button';
+import { Icon, type IconName } from './Icon';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+type StateAction = { label: string; onPress: () => void; testID?: string };
+
+type EmptyStateProps = {
+  icon: IconName;
+  title: string;
+  body?: string;
+  action?: StateAction;
+  secondaryAction?: StateAction;
+  tone?: 'neutral' | 'error';
+  /** Takes only its own height, for use inside a page. */
+  compact?: boolean;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  footer?: ReactNode;
+  testID?: string;
+};
+
+/** The centred message of an empty list or a screen that could not load. */
+export function EmptyState({ refreshControl, ...message }: EmptyStateProps) {
+  const styles = useThemedStyles(makeStyles);
+  if (!refreshControl) return <Message {...message} fills={!message.compact} />;
+  return (
+    <ScrollView
+      style={styles.scroll}
+      contentContainerStyle={styles.scrollContent}
+      refreshControl={refreshControl}
+      keyboardShouldPersistTaps="handled"
+    >
+      <Message {...message} fills={false} />
+    </ScrollView>
+  );
+}
+
+function Message({
+  icon,
+  title,
+  body,
+  action,
+  secondaryAction,
+  tone = 'neutral',
+  compact = false,
+  footer,
+  testID = 'empty-state',
+  fills,
+}: Omit<EmptyStateProps, 'refreshControl'> & { fills: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const isError = tone === 'error';
+  const ramp = isError ? colors.danger : colors.brand;
+  return (
+    <View
+      testID={testID}
+      style={[styles.block, compact && styles.blockCompact, fills && styles.blockFilling]}
+      {...(isError && { role: 'alert', 'aria-live': 'polite' })}
+    >
+      <View
+        style={[styles.tile, compact && styles.tileCompact, { backgroundColor: ramp[50] }]}
+        aria-hidden
+      >
+        <Icon name={icon} size={compact ? 24 : 32} strokeWidth={1.75} color={ramp[600]} />
+      </View>
+      <Text style={styles.title} role="heading">
+        {title}
+      </Text>
+      {body ? <Text style={styles.body}>{body}</Text> : null}
+      {(action || secondaryAction) && (
+        <View style={styles.actions}>
+          {action && (
+            <Button
+              label={action.label}
+              onPress={action.onPress}
+              variant={isError ? 'secondary' : 'primary'}
+              size={isError ? 'sm' : 'md'}
+              fullWidth={false}
+              testID={action.testID ?? `${testID}-action`}
+            />
+          )}
+          {secondaryAction && (
+            <Button
+              label={secondaryAction.label}
+              onPress={secondaryAction.onPress}
+              variant="ghost"
+              testID={secondaryAction.testID ?? `${testID}-secondary`}
+            />
+          )}
+        </View>
+      )}
+      {footer ? <View style={styles.footer}>{footer}</View> : null}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  scroll: { flex: 1 },
+  scrollContent: { flexGrow: 1, justifyContent: 'center' },
+  block: { alignItems: 'center', paddingHorizontal: spacing[6], paddingVertical: spacing[8] },
+  blockCompact: { paddingVertical: spacing[5] },
+  blockFilling: { flex: 1, justifyContent: 'center' },
+  tile: {
+    width: 72,
+    height: 72,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  tileCompact: { width: 52, height: 52 },
+  title: {
+    marginTop: spacing[4],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 18,
+    lineHeight: 28,
+    color: c.neutral[900],
+    textAlign: 'center',
+  },
+  body: {
+    marginTop: spacing[2],
+    maxWidth: 320,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  actions: { marginTop: spacing[5], alignItems: 'center', gap: spacing[2] },
+  footer: { alignSelf: 'stretch', marginTop: spacing[4] },
+});

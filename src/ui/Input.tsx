@@ -1,0 +1,163 @@
+import { type Ref, useState } from 'react';
+import { Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { inputLeft, inputStart, isAr, t, textStart } from '@/core/words';
+import { Icon } from './Icon';
+import type { Palette } from './palettes';
+import { RowStart } from './RowStart';
+import { useColors, useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+export interface InputProps extends TextInputProps {
+  label?: string;
+  /** Marks the label with an asterisk. */
+  required?: boolean;
+  /** Shown while there is no error. */
+  helperText?: string;
+  errorText?: string;
+  /** For addresses, numbers and codes, which read from the physical left in both languages. */
+  forceLtr?: boolean;
+  inputRef?: Ref<TextInput>;
+}
+
+export function Input({
+  label,
+  required = false,
+  helperText,
+  errorText,
+  forceLtr = false,
+  inputRef,
+  onFocus,
+  onBlur,
+  editable = true,
+  secureTextEntry = false,
+  style,
+  accessibilityLabel = label,
+  ...field
+}: InputProps) {
+  const colors = useColors();
+  const styles = useThemedStyles(makeStyles);
+  const [focused, setFocused] = useState(false);
+  const [revealed, setRevealed] = useState(false);
+
+  return (
+    <View style={styles.block}>
+      {label ? (
+        <RowStart>
+          <Text style={styles.label}>{required ? `${label} *` : label}</Text>
+        </RowStart>
+      ) : null}
+      <View>
+        <TextInput
+          placeholderTextColor={colors.neutral[500]}
+          {...field}
+          ref={inputRef}
+          accessibilityLabel={accessibilityLabel}
+          editable={editable}
+          secureTextEntry={secureTextEntry && !revealed}
+          onFocus={(event) => {
+            setFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setFocused(false);
+            onBlur?.(event);
+          }}
+          style={[
+            styles.field,
+            secureTextEntry && styles.toggleReserve,
+            focused && styles.focused,
+            errorText ? styles.withError : null,
+            !editable && styles.readOnly,
+            forceLtr && styles.leftToRight,
+            style,
+          ]}
+        />
+        {secureTextEntry && (
+          <Pressable
+            role="button"
+            accessibilityLabel={
+              revealed
+                ? t('إخفاء كلمة المرور', 'Hide password')
+                : t('إظهار كلمة المرور', 'Show password')
+            }
+            hitSlop={8}
+            onPress={() => setRevealed(!revealed)}
+            style={styles.toggle}
+          >
+            <Icon name={revealed ? 'eye-off' : 'eye'} size={20} tone="subtle" />
+          </Pressable>
+        )}
+      </View>
+      {errorText ? (
+        <RowStart>
+          <Text style={styles.error} role="alert" aria-live="polite">
+            {errorText}
+          </Text>
+        </RowStart>
+      ) : helperText ? (
+        <RowStart>
+          <Text style={styles.hint}>{helperText}</Text>
+        </RowStart>
+      ) : null}
+    </View>
+  );
+}
+
+const TOGGLE_ROOM = 48;
+
+const makeStyles = (c: Palette) => ({
+  block: { marginTop: spacing[4] },
+  label: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 14,
+    color: c.neutral[700],
+    textAlign: textStart,
+    marginBottom: spacing[2],
+  },
+  field: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 16,
+    color: c.neutral[900],
+    backgroundColor: c.neutral[0],
+    borderWidth: 1.5,
+    borderColor: c.neutral[300],
+    borderRadius: radii.lg,
+    paddingStart: spacing[4],
+    paddingEnd: spacing[4],
+    paddingVertical: spacing[3],
+    minHeight: 50,
+    textAlign: inputStart,
+  },
+  // The toggle lies at the physical right in both languages.
+  toggleReserve: isAr ? { paddingStart: TOGGLE_ROOM } : { paddingEnd: TOGGLE_ROOM },
+  toggle: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    ...(isAr ? { start: 0 } : { end: 0 }),
+    minHeight: 44,
+    paddingHorizontal: spacing[3],
+    justifyContent: 'center',
+  },
+  focused: { borderColor: c.brand[500] },
+  withError: { borderColor: c.danger[500] },
+  readOnly: { backgroundColor: c.neutral[100], color: c.neutral[600] },
+  leftToRight: { writingDirection: 'ltr', textAlign: inputLeft },
+  hint: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    color: c.neutral[500],
+    textAlign: textStart,
+    marginTop: spacing[2],
+  },
+  error: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    color: c.danger[700],
+    textAlign: textStart,
+    marginTop: spacing[2],
+  },
+});

@@ -1,0 +1,55 @@
+import { Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { Button } from './Button';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+type LoadErrorProps = { message?: string | null; onRetry: () => void; testID?: string };
+
+/** Stands in for one section of a page that could not load. */
+export function LoadError({ message, onRetry, testID = 'load-error' }: LoadErrorProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View testID={testID} style={styles.box} role="alert" aria-live="polite">
+      <Text style={styles.title}>{t('تعذّر التحميل', "Couldn't load")}</Text>
+      {message ? <Text style={styles.message}>{message}</Text> : null}
+      <View style={styles.retry}>
+        <Button
+          label={t('إعادة المحاولة', 'Try again')}
+          variant="secondary"
+          size="sm"
+          fullWidth={false}
+          onPress={onRetry}
+          testID={`${testID}-retry`}
+        />
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  box: {
+    padding: spacing[4],
+    backgroundColor: c.danger[50],
+    borderWidth: 1,
+    borderColor: c.danger[200],
+    borderRadius: radii.md,
+  },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.danger[700],
+    textAlign: textStart,
+  },
+  message: {
+    marginTop: spacing[1],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  retry: { marginTop: spacing[3], alignItems: 'flex-start' },
+});

@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useInsets } from '@/device/insets';
+import { SheetWindow } from '@/device/SheetWindow';
+import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+
+type ModalSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  /** False while the sheet's own action runs: then neither backdrop nor back closes it. */
+  dismissible?: boolean;
+  sheetStyle?: StyleProp<ViewStyle>;
+  /** What a screen reader calls the sheet. */
+  label?: string;
+  children: ReactNode;
+};
+
+/** The base of every sheet: it rises from the bottom over the dimmed app. */
+export function ModalSheet({
+  visible,
+  onClose,
+  dismissible = true,
+  sheetStyle,
+  label,
+  children,
+}: ModalSheetProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { bottom } = useInsets();
+  const dismiss = () => {
+    if (dismissible) onClose();
+  };
+  return (
+    <SheetWindow visible={visible} onClose={dismiss} label={label}>
+      <KeyboardAvoidingBody style={styles.window}>
+        <Pressable
+          testID="sheet-backdrop"
+          style={styles.backdrop}
+          onPress={dismiss}
+          accessible={false}
+          tabIndex={-1}
+          aria-hidden
+        />
+        <View
+          style={[
+            styles.sheet,
+            sheetStyle,
+            { paddingBottom: sheetBottomPadding(sheetStyle, bottom) },
+          ]}
+        >
+          {children}
+        </View>
+      </KeyboardAvoidingBody>
+    </SheetWindow>
+  );
+}
+
+/** The sheet's own space at the bottom, but never less than what the phone's edge takes. */
+export function sheetBottomPadding(sheetStyle: StyleProp<ViewStyle>, bottomInset: number): number {
+  const { paddingBottom, paddingVertical, padding } = StyleSheet.flatten(sheetStyle) ?? {};
+  const own = [paddingBottom, paddingVertical, padding].find((value) => typeof value === 'number');
+  return Math.max(own ?? 0, bottomInset);
+}
+
+const makeStyles = (c: Palette) => ({
+  window: { flex: 1, justifyContent: 'flex-end', backgroundColor: c.overlay.scrim },
+  backdrop: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  // Above the keyboard a tall sheet gives way and scrolls inside.
+  sheet: { flexShrink: 1 },
+});

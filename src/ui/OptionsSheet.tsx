@@ -1,0 +1,165 @@
+import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { ActionGlyph, type ActionIcon } from './ActionGlyph';
+import { Button } from './Button';
+import { ModalSheet } from './ModalSheet';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+/** The action starts once the tap has been handled and the sheet told to close. */
+const SHEET_HANDOFF_MS = 0;
+
+export type OptionRow = {
+  key: string;
+  label: string;
+  icon: ActionIcon;
+  onPress: () => void;
+  disabled?: boolean;
+  busy?: boolean;
+  danger?: boolean;
+  /** Why the option is not available; shown in place of `detail`. */
+  reason?: string;
+  detail?: string;
+  accessibilityLabel?: string;
+  testID?: string;
+  reasonTestID?: string;
+};
+
+type OptionsSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  rows: readonly OptionRow[];
+  testID?: string;
+};
+
+export function OptionsSheet({ visible, onClose, title, rows, testID }: OptionsSheetProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <ModalSheet visible={visible} onClose={onClose} sheetStyle={styles.sheet} label={title}>
+      <View style={styles.handle} />
+      <Text style={styles.title} role="heading">
+        {title}
+      </Text>
+      <ScrollView testID={testID} style={styles.list}>
+        {rows.map((row) => (
+          <Option key={row.key} row={row} onClose={onClose} />
+        ))}
+      </ScrollView>
+      <View style={styles.footer}>
+        <Button
+          label={t('إغلاق', 'Close')}
+          variant="secondary"
+          size="sm"
+          onPress={onClose}
+          testID={testID && `${testID}-close`}
+        />
+      </View>
+    </ModalSheet>
+  );
+}
+
+function Option({ row, onClose }: { row: OptionRow; onClose: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const disabled = Boolean(row.disabled || row.busy);
+  const note = row.reason ?? row.detail;
+  const iconColor = disabled
+    ? colors.neutral[400]
+    : row.danger
+      ? colors.danger[700]
+      : colors.neutral[700];
+  return (
+    <Pressable
+      testID={row.testID}
+      disabled={disabled}
+      onPress={() => {
+        onClose();
+        setTimeout(row.onPress, SHEET_HANDOFF_MS);
+      }}
+      role="button"
+      aria-label={row.accessibilityLabel ?? row.label}
+      accessibilityHint={note}
+      aria-disabled={disabled}
+      aria-busy={Boolean(row.busy)}
+      style={({ pressed }) => [styles.row, pressed && styles.rowPressed]}
+    >
+      <View style={styles.iconSlot} aria-hidden>
+        {row.busy ? (
+          <ActivityIndicator size="small" color={iconColor} />
+        ) : (
+          <ActionGlyph icon={row.icon} size={22} strokeWidth={2} color={iconColor} />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <Text
+          style={[styles.label, row.danger && styles.labelDanger, disabled && styles.labelDisabled]}
+        >
+          {row.label}
+        </Text>
+        {note ? (
+          <Text aria-hidden style={styles.note} testID={row.reason ? row.reasonTestID : undefined}>
+            {note}
+          </Text>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  sheet: {
+    maxHeight: '92%',
+    paddingTop: spacing[2],
+    paddingBottom: spacing[4],
+    backgroundColor: c.neutral[0],
+    borderTopStartRadius: radii.xl,
+    borderTopEndRadius: radii.xl,
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    borderRadius: 2,
+    backgroundColor: c.neutral[300],
+  },
+  title: {
+    marginTop: spacing[4],
+    marginBottom: spacing[2],
+    marginHorizontal: spacing[5],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 18,
+    lineHeight: 28,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  list: { flexGrow: 0, flexShrink: 1 },
+  row: {
+    flexDirection: 'row',
+    gap: spacing[3],
+    minHeight: 52,
+    paddingVertical: spacing[3],
+    paddingHorizontal: spacing[5],
+  },
+  rowPressed: { backgroundColor: c.overlay.pressed },
+  iconSlot: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+  label: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 22,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  labelDanger: { color: c.danger[700] },
+  labelDisabled: { color: c.neutral[500] },
+  note: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  footer: { paddingTop: spacing[3], paddingHorizontal: spacing[5] },
+});

@@ -1,0 +1,155 @@
+import type { ReactNode } from 'react';
+import { type DimensionValue, type StyleProp, View, type ViewStyle } from 'react-native';
+import { t } from '@/core/words';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { radii, spacing } from './tokens';
+
+type SkeletonProps = {
+  width?: DimensionValue;
+  height?: DimensionValue;
+  radius?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One grey block in the place of content that is still loading. */
+export function Skeleton({ width = '100%', height = 14, radius = radii.sm, style }: SkeletonProps) {
+  const colors = useColors();
+  return (
+    <View
+      style={[{ width, height, borderRadius: radius, backgroundColor: colors.neutral[100] }, style]}
+    />
+  );
+}
+
+function Cover() {
+  return <Skeleton height="auto" radius={0} style={cover} />;
+}
+
+/** The blocks of a loading page as one element that a screen reader calls "Loading". */
+function Loading({ testID, children }: { testID: string; children: ReactNode }) {
+  return (
+    <View
+      testID={testID}
+      accessible
+      role="progressbar"
+      aria-label={t('جارٍ التحميل', 'Loading')}
+      aria-busy
+    >
+      {children}
+    </View>
+  );
+}
+
+type SkeletonVariant = 'card' | 'row' | 'service';
+
+type SkeletonListProps = { variant?: SkeletonVariant; count?: number; testID?: string };
+
+export function SkeletonList({
+  variant = 'card',
+  count = 5,
+  testID = 'skeleton-list',
+}: SkeletonListProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Loading testID={testID}>
+      {Array.from({ length: count }, (_, index) => (
+        <View key={index} testID={`${testID}-item`} style={styles[variant]}>
+          {variant === 'card' && <CardBlocks />}
+          {variant === 'row' && <RowBlocks />}
+          {variant === 'service' && <ServiceBlocks />}
+        </View>
+      ))}
+    </Loading>
+  );
+}
+
+function CardBlocks() {
+  return (
+    <>
+      <Skeleton width={64} height={64} radius={radii.md} />
+      <View style={stack}>
+        <Skeleton width="70%" height={15} />
+        <Skeleton width="45%" height={12} />
+        <Skeleton width={72} height={20} radius={radii.full} />
+      </View>
+    </>
+  );
+}
+
+function RowBlocks() {
+  return (
+    <>
+      <Skeleton width={48} height={48} radius={radii.full} />
+      <View style={stack}>
+        <Skeleton width="55%" height={14} />
+        <Skeleton width="85%" height={12} />
+      </View>
+    </>
+  );
+}
+
+function ServiceBlocks() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
+      <Cover />
+      <View style={styles.serviceTexts}>
+        <Skeleton width="80%" height={16} />
+        <Skeleton width="50%" height={12} />
+        <Skeleton width={96} height={14} />
+      </View>
+    </>
+  );
+}
+
+export function DetailSkeleton({ testID = 'detail-skeleton' }: { testID?: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Loading testID={testID}>
+      <Cover />
+      <View style={styles.detail}>
+        <Skeleton width="85%" height={22} />
+        <Skeleton width="40%" height={14} />
+        <View style={styles.person}>
+          <Skeleton width={48} height={48} radius={radii.full} />
+          <View style={stack}>
+            <Skeleton width="50%" height={14} />
+            <Skeleton width="30%" height={12} />
+          </View>
+        </View>
+        <Skeleton height={12} />
+        <Skeleton height={12} />
+        <Skeleton width="70%" height={12} />
+      </View>
+    </Loading>
+  );
+}
+
+const cover = { aspectRatio: 4 / 3 };
+const stack = { flex: 1, justifyContent: 'center', gap: spacing[2] } as const;
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    flexDirection: 'row',
+    gap: spacing[3],
+    marginBottom: spacing[3],
+    padding: spacing[4],
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[100],
+    borderRadius: radii['2xl'],
+  },
+  row: { flexDirection: 'row', gap: spacing[3], paddingVertical: spacing[3] },
+  service: {
+    marginBottom: spacing[4],
+    overflow: 'hidden',
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[100],
+    borderRadius: radii['2xl'],
+  },
+  serviceTexts: { gap: spacing[2], padding: spacing[4] },
+  detail: { gap: spacing[3], padding: spacing[6] },
+  person: { flexDirection: 'row', gap: spacing[3] },
+});

@@ -1,0 +1,208 @@
+import { create } from 'zustand';
+import { addCrashBreadcrumb, captureCrashError } from '@/core/crashReports';
+import { type PushedScreen, TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
+import type { AppLocale } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import { isAr } from '@/core/words';
+import { setNextDirection } from '@/device/direction';
+import { whenIdle } from '@/device/idle';
+import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { forgetStartLink } from '@/device/links';
+import { restartApp } from '@/device/restart';
+import { pushLocaleToServer, saveLocaleChoiceLocally } from './accountLocale';
+
+const RESUME_KEY = 'nuvel.locale_resume';
+const RELOAD_AT_KEY = 'nuvel.locale_reload_at';
+
+/** The switch overlay gives up waiting for the restart after this long. */
+export const SWITCH_STALL_MS = 8000;
+const BOOT_RELOAD_SETTLE_MS = 1500;
+const SLOW_RESTART_MS = 15_000;
+const RESUME_MAX_AGE_MS = 120_000;
+const REPAIR_RELOAD_MIN_GAP_MS = 30_000;
+const OVERLAY_PAINT_MAX_WAIT_MS = 80;
+
+interface LocaleSwitchState {
+  /** The language being switched to, while the overlay shows. */
+  target: AppLocale | null;
+  /** The restart did not happen: the user must restart the app by hand. */
+  stalled: boolean;
+  show: (target: AppLocale) => void;
+  hide: () => void;
+  stall: () => void;
+  dismissStall: () => void;
+}
+
+export const useLocaleSwitchStore = create<LocaleSwitchState>()((set) => ({
+  target: null,
+  stalled: false,
+  show: (target) => set({ target, stalled: false }),
+  hide: () => set({ target: null }),
+  stall: () => set({ target: null, stalled: true }),
+  dismissStall: () => set({ stalled: false }),
+}));
+
+/** In the language being switched to, which is not the running one. */
+export function switchingCopy(locale: AppLocale): string {
+  return locale === 'ar' ? 'جارٍ تغيير اللغة…' : 'Switching language…';
+}
+
+export function localeSwitchNeedsReload(locale: AppLocale): boolean {
+  return isAr !== (locale === 'ar');
+}
+
+/**
+ * Stores the choice and restarts the app in the other language. False when the restart can't be
+ * started; throws when the choice can't be stored.
+ */
+export async function switchLocale(locale: AppLocale): Promise<boolean> {
+  const userId = useAuthStore.getState().user?.id;
+  if (!localeSwitchNeedsReload(locale)) {
+    await saveLocaleChoiceLocally(locale);
+    void pushLocaleToServer(locale, userId);
+    return true;
+  }
+  const overlay = useLocaleSwitchStore.getState();
+  overlay.show(locale);
+  try {
+    // It races the restart; when the restart wins, the next sync sends the choice.
+    void pushLocaleToServer(locale, userId);
+    await Promise.all([saveLocaleChoiceLocally(locale), saveResumeSnapshot().catch(() => {})]);
+    setNextDirection(locale === 'ar');
+    await overlayPainted();
+    const started = await reload('locale');
+    if (!started) overlay.stall();
+    return started;
+  } catch (error) {
+    overlay.hide();
+    throw error;
+  }
+}
+
+function overlayPainted(): Promise<void> {
+  return new Promise((resolve) => {
+    setTimeout(resolve, OVERLAY_PAINT_MAX_WAIT_MS);
+    requestAnimationFrame(() => requestAnimationFrame(() => resolve()));
+  });
+}
+
+async function reload(reason: 'locale' | 'locale-repair'): Promise<boolean> {
+  try {
+    await setItem(RELOAD_AT_KEY, String(Date.now()));
+    // After a switch the user comes back to the same screens, not to the link of the first start.
+    if (reason === 'locale') await forgetStartLink().catch(() => {});
+    await restartApp((error) =>
+      addCrashBreadcrumb('locale', 'update client reload failed, using the app restart facility', {
+        message: error instanceof Error ? error.message : String(error),
+      }),
+    );
+    return true;
+  } catch (error) {
+    console.warn('[locale-reload] reload failed', error);
+    captureCrashError(error, { where: 'locale-reload', reason });
+    return false;
+  }
+}
+
+/** 0 when there was none. */
+async function lastReloadAt(): Promise<number> {
+  const stored = await getItem(RELOAD_AT_KEY).catch(() => null);
+  return Number(stored) || 0;
+}
+
+// ---- Back to the same screens ----
+
+interface ResumeSnapshot {
+  at: number;
+  tab: TabId;
+  stack: PushedScreen[];
+  /** The sign-in form was open. */
+  signIn: boolean;
+}
+
+async function saveResumeSnapshot(): Promise<void> {
+  const { activeTab, stacks } = useNavStore.getState();
+  const { authPromptVisible, isAuthenticated } = useAuthStore.getState();
+  const snapshot: ResumeSnapshot = {
+    at: Date.now(),
+    tab: activeTab,
+    stack: stacks[activeTab],
+    signIn: authPromptVisible && !isAuthenticated,
+  };
+  await setItem(RESUME_KEY, JSON.stringify(snapshot));
+}
+
+function isResumeSnapshot(value: unknown): value is ResumeSnapshot {
+  if (typeof value !== 'object' || value === null) return false;
+  const { at, tab, stack, signIn } = value as Record<string, unknown>;
+  return (
+    typeof at === 'number' &&
+    TAB_IDS.some((id) => id === tab) &&
+    Array.isArray(stack) &&
+    stack.every((entry) => typeof entry?.kind === 'string') &&
+    typeof signIn === 'boolean'
+  );
+}
+
+/** Parses what was stored; nothing when it is malformed or too old. */
+export function parseResumeSnapshot(stored: string, now: number): ResumeSnapshot | undefined {
+  try {
+    const value: unknown = JSON.parse(stored);
+    return isResumeSnapshot(value) && now - value.at <= RESUME_MAX_AGE_MS ? value : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Brings the user back to the screens from before a language switch, once. */
+export async function restoreAfterLocaleReload(): Promise<boolean> {
+  let stored: string | null;
+  try {
+    stored = await getItem(RESUME_KEY);
+    if (stored !== null) await removeItem(RESUME_KEY);
+  } catch {
+    return false;
+  }
+  const snapshot = stored === null ? undefined : parseResumeSnapshot(stored, Date.now());
+  if (!snapshot) return false;
+  await reportRestartTime();
+
+  const { setActiveTab, resetStack, pushScreen } = useNavStore.getState();
+  setActiveTab(snapshot.tab);
+  resetStack(snapshot.tab);
+  for (const entry of snapshot.stack) pushScreen(snapshot.tab, entry);
+  if (snapshot.signIn) useAuthStore.getState().requestSignIn();
+  return true;
+}
+
+async function reportRestartTime(): Promise<void> {
+  const startedAt = await lastReloadAt();
+  if (startedAt === 0) return;
+  const elapsedMs = Date.now() - startedAt;
+  addCrashBreadcrumb('locale', 'language-switch restart finished', { elapsedMs });
+  if (elapsedMs > SLOW_RESTART_MS) {
+    captureCrashError(new Error('Slow language-switch restart'), {
+      area: 'locale-reload',
+      elapsedMs,
+    });
+  }
+}
+
+// ---- Repair at start ----
+
+async function startSettled(): Promise<void> {
+  await whenIdle();
+  await new Promise((resolve) => setTimeout(resolve, BOOT_RELOAD_SETTLE_MS));
+}
+
+/**
+ * Restarts an app whose layout direction was not that of its saved language. False when the last
+ * restart was moments ago (it would go round in circles) or can't be started.
+ */
+export async function reloadForSavedLocale(
+  wait: () => Promise<void> = startSettled,
+): Promise<boolean> {
+  if (Date.now() - (await lastReloadAt()) < REPAIR_RELOAD_MIN_GAP_MS) return false;
+  await wait();
+  return reload('locale-repair');
+}

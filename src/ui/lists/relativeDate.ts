@@ -1,0 +1,33 @@
+import { AR_UNITS, arabicCount, type CountedNoun, isAr, t } from '@/core/words';
+
+const MINUTE_MS = 60_000;
+const MINUTES_PER_HOUR = 60;
+const HOURS_PER_DAY = 24;
+/** From this age on a row shows its calendar date. */
+const RELATIVE_DAYS = 30;
+
+let calendarDate: Intl.DateTimeFormat | undefined;
+
+function ago(count: number, noun: CountedNoun, englishUnit: string): string {
+  return t(`منذ ${arabicCount(count, noun)}`, `${count}${englishUnit} ago`);
+}
+
+export function formatRelativeDate(iso: string | null | undefined): string {
+  const date = new Date(iso ?? '');
+  if (Number.isNaN(date.getTime())) return '';
+
+  const minutes = Math.floor((Date.now() - date.getTime()) / MINUTE_MS);
+  if (minutes < 1) return t('الآن', 'just now');
+  if (minutes < MINUTES_PER_HOUR) return ago(minutes, AR_UNITS.minute, 'm');
+  const hours = Math.floor(minutes / MINUTES_PER_HOUR);
+  if (hours < HOURS_PER_DAY) return ago(hours, AR_UNITS.hour, 'h');
+  const days = Math.floor(hours / HOURS_PER_DAY);
+  if (days < RELATIVE_DAYS) return ago(days, AR_UNITS.day, 'd');
+
+  calendarDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
+    year: 'numeric',
+    month: 'short',
+    day: 'numeric',
+  });
+  return calendarDate.format(date);
+}

@@ -1,0 +1,8 @@
+/** The pressed look of rows, links and icon buttons. */
+export const PRESSED_FX = { opacity: 0.6 } as const;
+
+/** The touch area of a text link. */
+export const LINK_HIT = { minHeight: 44, justifyContent: 'center' } as const;
+
+/** The touch area of a button that shows only an icon; its height comes from its row. */
+export const ICON_HIT = { minWidth: 44, alignItems: 'center', justifyContent: 'center' } as const;

@@ -1,0 +1,82 @@
+import { type RefObject, useEffect, useRef } from 'react';
+import type {
+  FlatList,
+  HostInstance,
+  LayoutChangeEvent,
+  NativeScrollEvent,
+  NativeSyntheticEvent,
+  ScrollView,
+} from 'react-native';
+import { focusedField, measureInContent, onKeyboardShown } from '@/device/keyboard';
+
+/** Points kept free above and below a revealed field. */
+export const REVEAL_MARGIN = 24;
+/** The keyboard's padding needs this long to take effect. */
+const REVEAL_DELAY_MS = 80;
+const SCROLL_EVENT_MS = 16;
+
+/** Where to scroll so that a field is visible with its margins; nothing when it is already. */
+export function offsetToReveal(
+  fieldTop: number,
+  fieldHeight: number,
+  viewportHeight: number,
+  offset: number,
+  margin = REVEAL_MARGIN,
+): number | undefined {
+  const known = [fieldTop, fieldHeight, viewportHeight, offset].every(Number.isFinite);
+  if (!known || viewportHeight <= 0) return undefined;
+  const top = Math.max(0, fieldTop - margin);
+  const bottom = fieldTop + fieldHeight + margin;
+  if (top >= offset && bottom <= offset + viewportHeight) return undefined;
+  const target = top < offset ? top : Math.min(top, Math.max(0, bottom - viewportHeight));
+  const rounded = Math.round(target);
+  return rounded === Math.round(offset) ? undefined : rounded;
+}
+
+type Scroller = ScrollView | FlatList;
+
+function scrolledContent(scroller: Scroller | null): HostInstance | null {
+  const view = scroller && 'getScrollResponder' in scroller ? scroller.getScrollResponder() : null;
+  const scrollView = (view ?? scroller) as { getInnerViewRef?: () => HostInstance | null } | null;
+  return scrollView?.getInnerViewRef?.() ?? null;
+}
+
+/**
+ * Keeps the focused field of a form in view; the result is spread onto the scroll view.
+ * `scrollTo` scrolls it, animated, to a vertical offset.
+ */
+export function useRevealFocusedField(
+  scroller: RefObject<Scroller | null>,
+  scrollTo: (offset: number) => void,
+) {
+  const viewportHeight = useRef(0);
+  const offset = useRef(0);
+  const latestScrollTo = useRef(scrollTo);
+  useEffect(() => {
+    latestScrollTo.current = scrollTo;
+  });
+
+  const reveal = async () => {
+    const field = focusedField();
+    const content = scrolledContent(scroller.current);
+    if (!field || !content || viewportHeight.current <= 0) return;
+    const place = await measureInContent(field, content);
+    if (!place) return;
+    const target = offsetToReveal(place.top, place.height, viewportHeight.current, offset.current);
+    if (target !== undefined) latestScrollTo.current(target);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `reveal` only reads refs
+  useEffect(() => onKeyboardShown(() => setTimeout(reveal, REVEAL_DELAY_MS)), []);
+
+  return {
+    onLayout: (event: LayoutChangeEvent) => {
+      viewportHeight.current = event.nativeEvent.layout.height;
+      void reveal();
+    },
+    onScroll: (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+      offset.current = event.nativeEvent.contentOffset.y;
+    },
+    scrollEventThrottle: SCROLL_EVENT_MS,
+  };
+}

@@ -1,0 +1,46 @@
+/** Points on a 4-point grid. */
+export const spacing = {
+  px: 1,
+  0: 0,
+  1: 4,
+  2: 8,
+  3: 12,
+  4: 16,
+  5: 20,
+  6: 24,
+  8: 32,
+  10: 40,
+  12: 48,
+  16: 64,
+  20: 80,
+  24: 96,
+} as const;
+
+export const radii = {
+  none: 0,
+  sm: 2,
+  md: 6,
+  lg: 8,
+  xl: 12,
+  '2xl': 16,
+  /** A pill or a circle. */
+  full: 9999,
+} as const;
+
+/** Faces of the app's typeface; a style picks its weight by naming the face. */
+export const fonts = {
+  arabicMobileRegular: 'ReadexPro-Regular',
+  arabicMobileMedium: 'ReadexPro-Medium',
+  arabicMobileSemiBold: 'ReadexPro-SemiBold',
+} as const;
+
+/** For secrets, codes and web addresses that are read letter by letter. */
+export const monoFont = 'monospace';
+
+/** Style fragments: `...elevation.sm`. */
+export const elevation = {
+  none: { elevation: 0 },
+  sm: { elevation: 1 },
+  md: { elevation: 3 },
+  lg: { elevation: 8 },
+} as const;

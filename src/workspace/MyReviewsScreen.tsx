@@ -1,0 +1,6 @@
+import { t } from '@/core/words';
+import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+
+export function MyReviewsScreen() {
+  return <UnbuiltScreen title={t('تقييماتي', 'My reviews')} />;
+}

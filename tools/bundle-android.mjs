@@ -1,0 +1,30 @@
+// Makes the phone's bytecode bundle, as a release build carries it, and prints its size.
+import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { bin, ensurePackages, giveUp, ROOT, run } from './setup.mjs';
+
+const FOLDER = join(ROOT, 'dist', 'android');
+/** The first bytes of every file of Hermes bytecode. */
+const BYTECODE_MARK = 'c61fbc03c103191f';
+
+ensurePackages();
+rmSync(FOLDER, { recursive: true, force: true });
+const result = run(bin('expo'), ['export', '-p', 'android', '--output-dir', FOLDER], {
+  stdio: ['ignore', 'pipe', 'pipe'],
+  encoding: 'utf8',
+  env: { CI: '1' },
+});
+const output = `${result.stdout ?? ''}${result.stderr ?? ''}`;
+if (result.status !== 0) {
+  console.error(output.slice(-4000));
+  giveUp('The phone’s bundle could not be made; the bundler says why above.');
+}
+
+const code = join(FOLDER, '_expo', 'static', 'js', 'android');
+const bundle = existsSync(code) && readdirSync(code).find((name) => name.endsWith('.hbc'));
+if (!bundle) giveUp('The bundler made no bytecode.');
+const path = join(code, bundle);
+if (readFileSync(path).subarray(0, 8).toString('hex') !== BYTECODE_MARK) {
+  giveUp('The bundle is no bytecode: the compiler did not run.');
+}
+console.log(`Bundle for phones: ${(statSync(path).size / 1e6).toFixed(2)} MB of bytecode`);

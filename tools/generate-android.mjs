@@ -1,0 +1,60 @@
+// Generates the Android project into a temporary folder and checks that it holds what the app needs.
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { ensurePackages, giveUp, ROOT, run } from './setup.mjs';
+
+const LEFT_OUT = ['node_modules', '.git', 'dist', 'android', '.expo'].map((name) =>
+  join(ROOT, name),
+);
+
+/** File of the generated project, and what must stand in it. */
+const EXPECTED = {
+  'app/src/main/AndroidManifest.xml': [
+    'android:scheme="nuvel"',
+    'android:pathPattern="/services/..*"',
+    'android.permission.POST_NOTIFICATIONS',
+    'android:supportsRtl="true"',
+    '@xml/secure_store_data_extraction_rules',
+    'com.hotupdater.FINGERPRINT_HASH',
+  ],
+  'app/src/main/java/iq/nuvel/app/MainApplication.kt': [
+    'HotUpdater.getJSBundleFile',
+    '"ReadexPro-Regular"',
+    '"ReadexPro-Medium"',
+    '"ReadexPro-SemiBold"',
+  ],
+  'app/src/main/java/iq/nuvel/app/MainActivity.kt': ['"zuzevizuvev"'],
+  'app/src/main/res/values-b+ar/strings.xml': ['نوفيل'],
+};
+
+ensurePackages();
+const folder = mkdtempSync(join(tmpdir(), 'nuvel-android-'));
+process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+
+cpSync(ROOT, folder, { recursive: true, filter: (path) => !LEFT_OUT.includes(path) });
+symlinkSync(join(ROOT, 'node_modules'), join(folder, 'node_modules'), 'dir');
+
+const expo = join(ROOT, 'node_modules', '.bin', 'expo');
+const prebuild = run(expo, ['prebuild', '-p', 'android', '--no-install'], {
+  cwd: folder,
+  env: { CI: '1' },
+});
+if (prebuild.status !== 0) giveUp('The Android project could not be generated.');
+
+const missing = Object.entries(EXPECTED).flatMap(([file, parts]) => {
+  const path = join(folder, 'android', file);
+  const text = existsSync(path) ? readFileSync(path, 'utf8') : '';
+  return parts.filter((part) => !text.includes(part)).map((part) => `${file}: ${part}`);
+});
+
+const linked = run(
+  join(ROOT, 'node_modules', '.bin', 'expo-modules-autolinking'),
+  ['resolve', '-p', 'android', '--json'],
+  { cwd: folder, stdio: ['ignore', 'pipe', 'inherit'], encoding: 'utf8' },
+);
+if (!linked.stdout.includes('iq.nuvel.phone.'))
+  missing.push('the app’s own modules are not linked');
+
+if (missing.length > 0) giveUp(`The generated project lacks:\n  ${missing.join('\n  ')}`);
+console.log('The Android project is complete.');
