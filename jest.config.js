@@ -7,5 +7,7 @@ module.exports = {
     '^lucide-react-native/icons/(.*)$':
       '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
+  // The first drawing of a file loads half the toolkit, which a busy machine does slowly.
+  testTimeout: 20_000,
   setupFiles: ['<rootDir>/tools/jestSetup.ts'],
 };

@@ -38,3 +38,11 @@ for (const [language, theme, fontScale] of [
     expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);
   });
 }
+
+test('picking the other language restarts the app in it', async ({ openApp }) => {
+  const page = await openApp({ path: '/gallery' });
+  await page.getByRole('radio', { name: 'العربية' }).first().click();
+  await expect(page.getByRole('heading', { name: 'معرض العناصر' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'العربية' }).first()).toBeChecked();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+});

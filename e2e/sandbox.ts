@@ -61,7 +61,8 @@ export class Sandbox {
   mail = <T = { subject: string; code?: string; link?: string }>(to: string) =>
     this.call<T[]>(`mail?to=${encodeURIComponent(to)}`);
   crashes = () => this.call<unknown[]>('crashes');
-  people = () => this.call<{ email: string; two_step_code?: string }[]>('people');
+  people = () =>
+    this.call<{ email: string; two_step_code?: string; recovery_code?: string }[]>('people');
 
   /** The calls to one path of the API, such as "GET /services". */
   async callsTo(call: string, since = 0): Promise<LoggedRequest[]> {

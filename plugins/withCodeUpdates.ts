@@ -1,10 +1,10 @@
-import { createFingerprintAsync } from '@expo/fingerprint';
 import {
   AndroidConfig,
   type ConfigPlugin,
   withAndroidManifest,
   withMainApplication,
 } from 'expo/config-plugins';
+import { createFingerprintAsync } from 'expo/fingerprint';
 
 const HOST_CONTEXT = 'context = applicationContext,';
 const BUNDLE_FILE = `

@@ -7,6 +7,7 @@ import { homeSummary } from './homeSummary';
 import { closeLive } from './live';
 import { sendMail } from './mail';
 import { contracts, orders, services } from './marketplace';
+import { profileCompleteness } from './profileCompleteness';
 import { type FieldFault, Refusal, refuse, refuseField } from './refusals';
 import { passingToken } from './tokens';
 import { type Account, accounts, isStaff, mustBeSignedIn, type World } from './world';
@@ -16,7 +17,7 @@ const USERNAME =
   /^[\w\u0620-\u063f\u0641-\u064a\u066e\u066f\u0671-\u06d3\u06d5\u0750-\u077f-]{3,50}$/;
 
 /** The account as its owner's app reads it: nothing of what only the server may know. */
-export function userRecord(person: Account): User {
+export function userRecord(world: World, person: Account): User {
   return {
     id: person.id,
     username: person.username,
@@ -46,22 +47,8 @@ export function userRecord(person: Account): User {
     username_change: isStaff(person) ? 'staff' : person.username_change,
     deletion_requested_at: person.deletion_requested_at,
     chat_suspended_until: person.chat_suspended_until,
-    profile_completeness: completeness(person),
+    ...profileCompleteness(world, person),
   };
-}
-
-function completeness(person: Account): number {
-  const parts = [
-    person.first_name,
-    person.last_name,
-    person.avatar_url,
-    person.bio,
-    person.city,
-    person.phone,
-    person.is_email_verified,
-    person.skills.length > 0 || !person.is_seller,
-  ];
-  return Math.round((parts.filter(Boolean).length / parts.length) * 100);
 }
 
 function mustKnowPassword(me: Account, password: string | undefined): void {
@@ -70,7 +57,7 @@ function mustKnowPassword(me: Account, password: string | undefined): void {
 }
 
 export function register(app: FastifyInstance, world: World): void {
-  app.get('/auth/me', (request) => userRecord(mustBeSignedIn(request)));
+  app.get('/auth/me', (request) => userRecord(world, mustBeSignedIn(request)));
   app.get('/users/me/home-summary', (request) => homeSummary(world, mustBeSignedIn(request)));
 
   registerProfile(app, world);
@@ -113,7 +100,7 @@ function registerProfile(app: FastifyInstance, world: World): void {
       const mayBeNull = key === 'display_name' || key === 'phone';
       Object.assign(me, { [key]: value ?? (mayBeNull ? null : '') });
     }
-    return userRecord(me);
+    return userRecord(world, me);
   });
 
   app.post('/users/avatar', async (request) => {
@@ -145,7 +132,7 @@ function registerProfile(app: FastifyInstance, world: World): void {
         headers: { 'x-auth-error': 'username_taken' },
       });
     Object.assign(me, { username, username_change: 'used' });
-    return userRecord(me);
+    return userRecord(world, me);
   });
 }
 
@@ -288,7 +275,7 @@ function registerEndings(app: FastifyInstance, world: World): void {
       world.table(table).filter((row) => keys.some((key) => row[key] === me.id));
     return {
       exported_at: world.iso(),
-      account: userRecord(me),
+      account: userRecord(world, me),
       messages: mine('messages', ['sender_id']),
       orders: mine('orders', ['client_id', 'freelancer_id']),
       services: mine('services', ['freelancer_id']),

@@ -195,7 +195,8 @@ export function register(app: FastifyInstance, world: World): void {
       if (!person) return [];
       const { email: address, password, username, status, totp_secret } = person;
       const two_step_code = totp_secret ? totpCode(totp_secret, world.now()) : null;
-      return { email: address, password, username, status, about, two_step_code };
+      const recovery_code = person.recovery_codes[0] ?? null;
+      return { email: address, password, username, status, about, two_step_code, recovery_code };
     }),
   );
 }

@@ -300,7 +300,10 @@ describe('controls', () => {
   });
 
   it('while it is down nothing answers but the controls', async () => {
+    const live = await listen((await signIn('buyer@nuvel.test')).headers);
+    const cut = new Promise((done) => live.socket.once('close', done));
     await control('down', { down: true });
+    await cut;
     await expect(health()).rejects.toThrow();
     await control('down', { down: false });
     expect(await health()).toBe(200);

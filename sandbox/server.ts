@@ -16,9 +16,11 @@ import * as notifications from './notifications';
 import * as orders from './orders';
 import { servePage } from './page';
 import { registerPages } from './pages/pages';
+import * as payments from './payments';
 import * as people from './people';
 import * as portfolio from './portfolio';
 import * as pushTokens from './pushTokens';
+import * as refundDetails from './refundDetails';
 import { Refusal } from './refusals';
 import * as reports from './reports';
 import * as reviews from './reviews';
@@ -46,9 +48,11 @@ const resources = [
   live,
   messages,
   notifications,
+  payments,
   people,
   portfolio,
   pushTokens,
+  refundDetails,
   reports,
   reviews,
   savedSearches,

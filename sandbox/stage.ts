@@ -107,7 +107,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
     stage.seen.push(entry);
     logged.set(request, entry);
 
-    if (stage.down && path !== pathOf(request.url)) return drop(reply);
+    if (stage.down && request.url.startsWith(API)) return drop(reply);
     const plan = takePlan(stage, request.method, path);
     if (!plan) return undefined;
     if (plan.after) {

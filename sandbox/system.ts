@@ -1,8 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 import { defineTable, type World } from './world';
 
-/** What the operators of the marketplace say to everybody; `settings/announcement` holds it. */
-const settings = defineTable<{ id: string; [key: string]: unknown }>('settings');
+/** What the operators of the marketplace set for everybody, such as `settings/announcement`. */
+export const settings = defineTable<{ id: string; [key: string]: unknown }>('settings');
 
 export function register(app: FastifyInstance, world: World): void {
   app.get('/health', () => ({ status: 'ok', now: world.iso() }));

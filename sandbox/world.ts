@@ -101,6 +101,8 @@ type DueRule = (now: number) => boolean | undefined;
 export class World {
   #tables = new Map<string, AnyTable>();
   #aheadMs = 0;
+  /** Ids given out so far while the sample world is being made. */
+  #filled: number | null = null;
   readonly #dueRules: DueRule[] = [];
   readonly #resetRules: (() => void)[] = [];
   /** Address of the running server, for the links in mails. */
@@ -117,8 +119,9 @@ export class World {
     return new Date(this.now() + offsetMs).toISOString();
   }
 
+  /** Rows of the sample world get the same ids at each reset. */
   id(): string {
-    return randomUUID();
+    return this.#filled === null ? randomUUID() : idFor(`sample/${this.#filled++}`);
   }
 
   /** Undefined names give an empty table, so that files need not know who is loaded. */
@@ -161,7 +164,9 @@ export class World {
     this.#tables = new Map();
     this.#aheadMs = 0;
     for (const rule of this.#resetRules) rule();
+    this.#filled = 0;
     this.fill(this);
+    this.#filled = null;
   }
 }
 

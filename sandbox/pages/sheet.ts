@@ -9,10 +9,10 @@ export const escapeHtml = (text: string) =>
   );
 
 const STYLE = `
-:root{color-scheme:light dark;--ink:#1e1b2e;--soft:#5f5b72;--ground:#faf9fc;--card:#fff;--line:#e6e3ee;--brand:#5b3fd6}
-@media(prefers-color-scheme:dark){:root{--ink:#f1eff8;--soft:#b3aec6;--ground:#15131f;--card:#1f1c2c;--line:#35314a;--brand:#a593ff}}
-:root[data-theme=light]{color-scheme:light;--ink:#1e1b2e;--soft:#5f5b72;--ground:#faf9fc;--card:#fff;--line:#e6e3ee;--brand:#5b3fd6}
-:root[data-theme=dark]{color-scheme:dark;--ink:#f1eff8;--soft:#b3aec6;--ground:#15131f;--card:#1f1c2c;--line:#35314a;--brand:#a593ff}
+:root{color-scheme:light dark;--ink:#111827;--soft:#4b5563;--ground:#f9fafb;--card:#fff;--line:#e5e7eb;--brand:#1d4ed8}
+@media(prefers-color-scheme:dark){:root{--ink:#f3f5f8;--soft:#c2c8d2;--ground:#141925;--card:#1c2230;--line:#2f3850;--brand:#90baff}}
+:root[data-theme=light]{color-scheme:light;--ink:#111827;--soft:#4b5563;--ground:#f9fafb;--card:#fff;--line:#e5e7eb;--brand:#1d4ed8}
+:root[data-theme=dark]{color-scheme:dark;--ink:#f3f5f8;--soft:#c2c8d2;--ground:#141925;--card:#1c2230;--line:#2f3850;--brand:#90baff}
 *{box-sizing:border-box}
 body{margin:0;background:var(--ground);color:var(--ink);font:1rem/1.75 "Readex Pro",system-ui,sans-serif}
 main,header{max-width:44rem;margin:auto;padding:1.25rem}

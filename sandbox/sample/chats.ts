@@ -2,6 +2,7 @@ import { sendVerification } from '../auth';
 import { addMessage, openThread } from '../conversations';
 import { services } from '../marketplace';
 import { addNotification, type Notice } from '../notifications';
+import { addSampleRefund } from '../refundDetails';
 import { DAY_MS, HOUR_MS, MINUTE_MS, type World } from '../world';
 import { sampler } from './people';
 
@@ -67,9 +68,11 @@ const CHATS: readonly Chat[] = [
   },
 ];
 
-const NOTICES: readonly (Notice & { to: string; ago: number })[] = [
+/** `from` names who wrote the message that a notice is about. */
+const NOTICES: readonly (Notice & { to: string; from?: string; ago: number })[] = [
   {
     to: 'sara_jubouri',
+    from: 'maryam_hussein',
     ago: 38 * MINUTE_MS,
     type: 'new_message',
     title: ['رسالة جديدة من مريم', 'New message from Maryam'],
@@ -88,6 +91,7 @@ const NOTICES: readonly (Notice & { to: string; ago: number })[] = [
   },
   {
     to: 'ali_saadi',
+    from: 'karwan_aziz',
     ago: 12 * MINUTE_MS,
     type: 'new_message',
     title: ['رسالة جديدة من Karwan', 'New message from Karwan'],
@@ -112,6 +116,7 @@ const NOTICES: readonly (Notice & { to: string; ago: number })[] = [
 /** First contacts, a question to support, and what the people were told lately, by mail too. */
 export function addSampleChats(world: World): void {
   const person = sampler(world);
+  const chatIds: string[] = [];
   for (const { between, service, lines, unread = 0 } of CHATS) {
     const members = between.map((name) => person(name).id);
     const thread = openThread(
@@ -121,6 +126,7 @@ export function addSampleChats(world: World): void {
       { service_id: service ? (services(world).named(service)?.id ?? null) : null },
       world.iso(-(lines[0]?.[1] ?? 0)),
     );
+    chatIds.push(thread.id);
     lines.forEach(([writer, ago, content], index) => {
       const isRead = index < lines.length - unread;
       addMessage(world, thread, {
@@ -149,6 +155,15 @@ export function addSampleChats(world: World): void {
     created_at: asked,
   });
 
-  for (const { to, ago, ...notice } of NOTICES)
-    addNotification(world, person(to).id, { ...notice, created_at: world.iso(-ago) });
+  for (const { to, from, ago, ...notice } of NOTICES) {
+    const chat = CHATS.findIndex(
+      ({ between }) => between.includes(to) && between.includes(from ?? ''),
+    );
+    addNotification(world, person(to).id, {
+      ...notice,
+      ...(from && { link_type: 'conversation', link_id: chatIds[chat] }),
+      created_at: world.iso(-ago),
+    });
+  }
+  addSampleRefund(world);
 }

@@ -458,7 +458,7 @@ const BUYERS: readonly Buyer[] = [
     more: {
       is_totp_enabled: true,
       totp_secret: SAMPLE_TOTP_SECRET,
-      recovery_codes: ['NUVEL-2027-AAAA', 'NUVEL-2027-BBBB', 'NUVEL-2027-CCCC'],
+      recovery_codes: ['NUVEL-27AAA', 'NUVEL-27BBB', 'NUVEL-27CCC'],
     },
   },
   {

@@ -1,6 +1,145 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { TRADE_REGISTRATION, version } from '@/core/config';
+import type { User } from '@/core/records/account';
+import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
+import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useInsets } from '@/device/insets';
+import { useUnreadStore } from '@/shell/unreadBadges';
+import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { AppearanceCard } from './AppearanceCard';
+import { useHiringHistory } from './hiringHistory';
+import { MenuGroup } from './MenuGroup';
+import type { MenuItem } from './MenuRow';
+import { ModeBlock } from './ModeBlock';
+import { ProfileHeaderCard } from './ProfileHeaderCard';
+import { isStaff, openFromProfile, profileMenu } from './profileMenu';
+import { useAccountEndings } from './useAccountEndings';
+import { useRememberedScroll } from './useRememberedScroll';
 
+/** The profile tab itself: from here a person reaches all that is theirs. */
 export function ProfileScreen() {
-  return <UnbuiltScreen root title={t('حسابي', 'Profile')} />;
+  const styles = useThemedStyles(makeStyles);
+  const user = useAuthStore((state) => state.user);
+  // For a moment after signing out.
+  if (!user) return <View style={styles.screen} />;
+  return <ProfileHub user={user} />;
 }
+
+const HELP: MenuItem[] = [
+  {
+    icon: 'help',
+    label: t('المساعدة والقانوني', 'Help & legal'),
+    onPress: () => openFromProfile({ kind: 'help_legal' }),
+  },
+];
+
+function ProfileHub({ user }: { user: User }) {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const unreadNotifications = useUnreadStore((state) => state.notifications);
+  const [mode, setMode] = useActiveMode(defaultModeFor(user));
+  const member = !isStaff(user);
+  const history = useHiringHistory(member ? user.id : null, mode === 'client');
+  const endings = useAccountEndings();
+  // The next person to sign in starts at the top.
+  const scroll = useRememberedScroll(`profile:${user.id}`);
+
+  return (
+    <ScrollView
+      {...scroll}
+      style={[styles.screen, { marginTop: top }]}
+      contentContainerStyle={styles.content}
+      testID="profile-hub"
+    >
+      <ProfileHeaderCard user={user} />
+      <VerifyEmailCard testIDPrefix="profile-verify" />
+      {member && <ModeBlock user={user} mode={mode} onChange={(next) => void setMode(next)} />}
+      {profileMenu(user, { mode, unreadNotifications, ...history }).map((section) => (
+        <MenuGroup key={section.title} {...section} />
+      ))}
+      <AppearanceCard />
+      <MenuGroup items={HELP} />
+      <Button
+        variant="secondary"
+        label={
+          endings.signingOut ? t('جارٍ الخروج…', 'Signing out…') : t('تسجيل الخروج', 'Sign out')
+        }
+        loading={endings.signingOut}
+        onPress={endings.confirmLogout}
+        testID="sign-out"
+      />
+      {member && (
+        <CloseAccountButton busy={endings.deactivating} onPress={endings.handleCloseAccount} />
+      )}
+      <Footer />
+    </ScrollView>
+  );
+}
+
+function CloseAccountButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Pressable
+      role="button"
+      aria-disabled={busy}
+      aria-busy={busy}
+      disabled={busy}
+      onPress={onPress}
+      testID="close-account"
+      style={({ pressed }) => [styles.danger, (pressed || busy) && styles.dangerPressed]}
+    >
+      <Text style={styles.dangerText}>{t('إغلاق الحساب', 'Close account')}</Text>
+    </Pressable>
+  );
+}
+
+function Footer() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.footer}>
+      <Text style={styles.product}>{t('نوفيل', 'Nuvel')}</Text>
+      <Text style={styles.small}>{t(`الإصدار ${version}`, `Version ${version}`)}</Text>
+      <Text style={styles.small}>{t(TRADE_REGISTRATION.ar, TRADE_REGISTRATION.en)}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  content: { gap: spacing[5], padding: spacing[4], paddingBottom: spacing[8] },
+  danger: {
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.lg,
+    borderWidth: 1,
+    borderColor: c.danger[200],
+    backgroundColor: c.danger[50],
+  },
+  dangerPressed: { opacity: 0.6 },
+  dangerText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.danger[700],
+  },
+  footer: { alignItems: 'center', gap: 2 },
+  product: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[700],
+  },
+  small: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 19,
+    color: c.neutral[500],
+    textAlign: 'center',
+  },
+});

@@ -26,6 +26,12 @@ export const GOOGLE_SIGNIN_ENABLED: boolean = true;
 export const APPLE_SIGNIN_ENABLED: boolean = true;
 export const GOOGLE_WEB_CLIENT_ID: string = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? '';
 
+/** Who runs the service: the legal notice at the foot of the profile tab. */
+export const TRADE_REGISTRATION = {
+  ar: process.env.EXPO_PUBLIC_LEGAL_NOTICE_AR || 'تُشغّل الخدمة شركة نوفيل، بغداد، العراق',
+  en: process.env.EXPO_PUBLIC_LEGAL_NOTICE_EN || 'Operated by Nuvel, Baghdad, Iraq',
+};
+
 export const PLAY_STORE_INSTALLER = 'com.android.vending';
 const HUAWEI_APPGALLERY_INSTALLER = 'com.huawei.appmarket';
 /** 32 upper-case pairs with colons; a build signed by the store is told by it. */

@@ -33,6 +33,12 @@ export async function openUrl(url: string): Promise<boolean> {
       // Told below.
     }
   }
+  alertLinkNotOpened(url);
+  return false;
+}
+
+/** Leaves the address with the user, who may have another way to open it. */
+export function alertLinkNotOpened(url: string): void {
   alert({
     title: t('تعذّر فتح الرابط', "Couldn't open the link"),
     message: `${t(
@@ -49,7 +55,6 @@ export async function openUrl(url: string): Promise<boolean> {
       { text: t('حسناً', 'OK'), style: 'cancel' },
     ],
   });
-  return false;
 }
 
 export function webDashboardUrl(pathOrUrl: string): string {

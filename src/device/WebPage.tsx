@@ -104,7 +104,6 @@ export function WebPage({
         onHttpError?.({ status: nativeEvent.statusCode, url: nativeEvent.url })
       }
       onRenderProcessGone={onRendererLost}
-      onContentProcessDidTerminate={onRendererLost}
       onMessage={({ nativeEvent }) =>
         onMessage?.({ pageUrl: nativeEvent.url, text: nativeEvent.data })
       }

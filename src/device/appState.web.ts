@@ -1,7 +1,8 @@
 import type { AppStateName } from './appState';
+import { appCovered } from './coveredApp';
 
 export function appState(): AppStateName {
-  return document.visibilityState === 'hidden' ? 'background' : 'active';
+  return appCovered || document.visibilityState === 'hidden' ? 'background' : 'active';
 }
 
 export function onAppState(listener: (state: AppStateName) => void): () => void {

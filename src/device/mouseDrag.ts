@@ -4,7 +4,7 @@
 const DRAG_SLOP = 6;
 /** How far a thrown list goes on, as the time that its last speed lasts. */
 const GLIDE_MS = 160;
-/** Some browsers don't tell when a scroll has ended. */
+/** A list that reaches its end before the target, or a browser that does not tell. */
 const SETTLE_MS = 500;
 
 type Drag = {
@@ -17,6 +17,7 @@ type Drag = {
   /** Pixels in a millisecond. */
   speed: number;
   moving: boolean;
+  paged: boolean;
 };
 
 let drag: Drag | null = null;
@@ -47,6 +48,7 @@ function begin(event: PointerEvent): void {
     lastTime: event.timeStamp,
     speed: 0,
     moving: false,
+    paged: getComputedStyle(list).scrollSnapType !== 'none',
   };
 }
 
@@ -74,23 +76,30 @@ function end(event: PointerEvent): void {
   const { list, startOffset } = ended;
   const rested = event.timeStamp - ended.lastTime > GLIDE_MS;
   let target = list.scrollLeft - (rested ? 0 : ended.speed * GLIDE_MS);
-  list.style.scrollSnapType = '';
-  if (getComputedStyle(list).scrollSnapType !== 'none') {
+  if (ended.paged) {
     // A paged list goes one page at most, whatever the speed.
     const page = list.clientWidth;
     const step = Math.max(-1, Math.min(1, Math.round((target - startOffset) / page)));
     target = (Math.round(startOffset / page) + step) * page;
-    list.style.scrollSnapType = 'none';
   }
-  list.scrollTo({ left: target, behavior: 'smooth' });
+  glide(list, target);
+  swallowClick();
+}
+
+function glide(list: HTMLElement, target: number): void {
+  // The toolkit's lists put a `scrollTo` of their own in the place of the browser's.
+  list.scroll({ left: target, behavior: 'smooth' });
+  // The steps of the drag itself end with such an event too, before the list has arrived.
+  const arrive = () => {
+    if (Math.abs(list.scrollLeft - target) <= 1) settle();
+  };
   const settle = () => {
     clearTimeout(timer);
-    list.removeEventListener('scrollend', settle);
-    if (drag?.list !== list) list.style.scrollSnapType = '';
+    list.removeEventListener('scrollend', arrive);
+    if (drag?.list !== list || !drag.moving) list.style.scrollSnapType = '';
   };
   const timer = setTimeout(settle, SETTLE_MS);
-  list.addEventListener('scrollend', settle);
-  swallowClick();
+  list.addEventListener('scrollend', arrive);
 }
 
 // The release of a drag is a click for the browser; it comes at once or not at all.

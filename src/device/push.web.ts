@@ -1,3 +1,4 @@
+import { appState } from './appState';
 import { choose } from './browserDialog';
 import { isRtl } from './direction';
 import { showNotificationCard } from './notificationCard';
@@ -46,7 +47,7 @@ function add<T>(listeners: Listeners<T>, listener: (value: T) => void): () => vo
 
 /** In front, the app hears the message itself; otherwise the phone shows it, ready to be tapped. */
 function receive(message: PushMessage): void {
-  if (document.visibilityState !== 'hidden') {
+  if (appState() === 'active') {
     tell(messageListeners, message);
     return;
   }

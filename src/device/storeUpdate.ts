@@ -8,7 +8,7 @@ export type StoreUpdateInfo = {
   installStatus: string;
   immediateAllowed: boolean;
   flexibleAllowed: boolean;
-  stalenessDays?: number;
+  stalenessDays?: number | null;
 };
 
 export type StoreUpdateMode = 'immediate' | 'flexible';

@@ -23,8 +23,18 @@ export type WalletApp = {
   payWithSuperQi(request: SuperQiPayRequest): Promise<SuperQiPayResult>;
 };
 
+type QiPayModule = {
+  installed: boolean;
+  payWithSuperQi?: WalletApp['payWithSuperQi'];
+};
+
 /** The SuperQi wallet; null when this build or this phone has none. */
 export function walletApp(): WalletApp | null {
-  const wallet = requireOptionalNativeModule<WalletApp & { installed: boolean }>('NuvelQiPay');
-  return wallet?.installed && typeof wallet.payWithSuperQi === 'function' ? wallet : null;
+  const wallet = requireOptionalNativeModule<QiPayModule>('NuvelQiPay');
+  const pay = wallet?.payWithSuperQi;
+  if (!wallet?.installed || typeof pay !== 'function') return null;
+  return {
+    // The phone's side takes texts; an amount keeps its digits that way.
+    payWithSuperQi: (request) => pay({ ...request, amount: String(request.amount) }),
+  };
 }

@@ -1,17 +1,84 @@
-import { View } from 'react-native';
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import { getApiError } from '@/core/api/errors';
+import type { FavoriteTarget } from '@/core/records/services';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
 import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { toggleFavorite, useFavoriteId } from './favoritesStore';
 
 type FavoriteButtonProps = {
-  targetType: 'service' | 'freelancer' | 'job';
+  targetType: FavoriteTarget;
   targetId: string;
+  /** The seller or the project's client: nobody keeps what is their own. */
   ownerUserId?: string;
   variant?: 'card';
 };
 
-export function FavoriteButton(_props: FavoriteButtonProps) {
+/** The heart that keeps a service, a seller or a project. */
+export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteButtonProps) {
+  const styles = useThemedStyles(makeStyles);
+  const userId = useAuthStore((state) => state.user?.id);
+  const selected = useFavoriteId(targetType, targetId) !== null;
+  const [busy, setBusy] = useState(false);
+  if (ownerUserId && ownerUserId === userId) return null;
+
+  const press = async () => {
+    const { isAuthenticated, requestSignIn } = useAuthStore.getState();
+    if (!isAuthenticated) return requestSignIn();
+    setBusy(true);
+    try {
+      await toggleFavorite(targetType, targetId);
+    } catch (failure) {
+      const title = selected
+        ? t('تعذّرت الإزالة من المفضلة', 'Could not remove from favorites')
+        : t('تعذّرت الإضافة إلى المفضلة', 'Could not add to favorites');
+      alert({ title, message: getApiError(failure) });
+    }
+    setBusy(false);
+  };
+
   return (
-    <View>
-      <Icon name="favorites" size={20} />
-    </View>
+    <Pressable
+      role="button"
+      accessibilityLabel={
+        selected
+          ? t('إزالة من المفضّلة', 'Remove from favorites')
+          : t('أضف إلى المفضّلة', 'Add to favorites')
+      }
+      aria-selected={selected}
+      aria-disabled={busy}
+      disabled={busy}
+      hitSlop={EXTRA_TOUCH}
+      onPress={press}
+      style={({ pressed }) => [
+        styles.button,
+        selected && styles.selected,
+        (pressed || busy) && styles.dimmed,
+      ]}
+    >
+      <Icon name="favorites" size={18} tone={selected ? 'danger' : 'subtle'} filled={selected} />
+    </Pressable>
   );
 }
+
+const EXTRA_TOUCH = 6;
+const BUTTON_SIZE = 36;
+
+const makeStyles = (c: Palette) => ({
+  button: {
+    width: BUTTON_SIZE,
+    height: BUTTON_SIZE,
+    borderRadius: BUTTON_SIZE / 2,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.overlay.chip,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  selected: { backgroundColor: c.danger[50], borderColor: c.danger[200] },
+  dimmed: { opacity: 0.6 },
+});

@@ -1,6 +1,201 @@
+import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import { type PushedScreen, useNavStore } from '@/core/navigation';
+import type { Favorite, FavoriteTarget } from '@/core/records/services';
+import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { LoadError } from '@/ui/LoadError';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { FavoriteRow } from './FavoriteRow';
+import { openBrowse } from './openBrowse';
+import { useFavorites } from './useFavorites';
+
+const TABS: { kind: FavoriteTarget; label: string }[] = [
+  { kind: 'service', label: t('الخدمات', 'Services') },
+  { kind: 'freelancer', label: t('البائعون', 'Sellers') },
+  { kind: 'job', label: t('المشاريع', 'Projects') },
+];
 
 export function FavoritesScreen() {
-  return <UnbuiltScreen root title={t('المفضلة', 'Favorites')} />;
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const goBack = useBackNavigation();
+  const tab = useScreenTab();
+  const { kind, rows, loaded, loading, message, ...favorites } = useFavorites();
+  const presence = useLivePresence(
+    kind === 'freelancer' ? rows.map(({ freelancer }) => freelancer?.id) : [],
+  );
+  const open = (favorite: Favorite) => {
+    const screen = screenOf(favorite);
+    if (screen) useNavStore.getState().pushScreen(tab, screen);
+  };
+
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={t('المفضّلة', 'Favorites')}
+        onBack={goBack}
+        backLabel={t('رجوع', 'Back')}
+      />
+      <KindTabs kind={kind} onChange={favorites.setKind} />
+      {message !== null && (
+        <View style={styles.message}>
+          {loaded ? (
+            <ErrorNote message={message} />
+          ) : (
+            <LoadError message={message} onRetry={favorites.retry} />
+          )}
+        </View>
+      )}
+      {loading && !loaded ? (
+        <View style={styles.spinner} role="status" aria-label={t('جارٍ التحميل', 'Loading')}>
+          <ActivityIndicator size="large" color={colors.brand[500]} />
+        </View>
+      ) : (
+        <FlatList
+          // Each kind has a place of its own in its list.
+          key={kind}
+          data={rows}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => (
+            <FavoriteRow
+              favorite={item}
+              online={presence[item.target_id]?.online ?? false}
+              onOpen={open}
+              onRemove={favorites.remove}
+            />
+          )}
+          ItemSeparatorComponent={Gap}
+          ListEmptyComponent={loaded ? <NothingSaved kind={kind} /> : null}
+          contentContainerStyle={styles.list}
+          refreshControl={
+            <PullToRefresh refreshing={favorites.refreshing} onRefresh={favorites.refresh} />
+          }
+          initialNumToRender={8}
+          maxToRenderPerBatch={8}
+          windowSize={7}
+          removeClippedSubviews
+        />
+      )}
+    </View>
+  );
 }
+
+function screenOf({ service, freelancer, job }: Favorite): PushedScreen | null {
+  if (service) return { kind: 'service_detail', slug: service.slug };
+  if (freelancer) return { kind: 'freelancer_profile', username: freelancer.username };
+  return job ? { kind: 'job_detail', id: job.id } : null;
+}
+
+type KindTabsProps = { kind: FavoriteTarget; onChange: (kind: FavoriteTarget) => void };
+
+function KindTabs({ kind, onChange }: KindTabsProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.tabs} role="tablist">
+      {TABS.map((tab) => {
+        const active = tab.kind === kind;
+        return (
+          <Pressable
+            key={tab.kind}
+            role="tab"
+            aria-selected={active}
+            onPress={() => onChange(tab.kind)}
+            style={({ pressed }) => [
+              styles.tab,
+              active && styles.activeTab,
+              pressed && styles.tabPressed,
+            ]}
+          >
+            <Text style={[styles.tabLabel, active && styles.activeTabLabel]} numberOfLines={1}>
+              {tab.label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const Gap = () => <View style={gap} />;
+const gap = { height: spacing[3] };
+
+function browseFurther(kind: 'freelancer_list' | 'job_list'): void {
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  setActiveTab('browse');
+  pushScreen('browse', { kind });
+}
+
+const NOTHING_SAVED: Record<
+  FavoriteTarget,
+  { text: string; action: { label: string; onPress: () => void } }
+> = {
+  service: {
+    text: t(
+      'لا توجد خدمات في المفضّلة بعد. اضغط على رمز القلب في أي خدمة لحفظها هنا.',
+      'No favorite services yet. Tap the heart on any service to save it here.',
+    ),
+    action: { label: t('تصفّح الخدمات', 'Browse services'), onPress: () => openBrowse() },
+  },
+  freelancer: {
+    text: t(
+      'لا يوجد بائعون في المفضّلة بعد. اضغط على رمز القلب في ملف أي بائع.',
+      "No favorite sellers yet. Tap the heart on a seller's profile.",
+    ),
+    action: {
+      label: t('تصفّح البائعين', 'Browse sellers'),
+      onPress: () => browseFurther('freelancer_list'),
+    },
+  },
+  job: {
+    text: t(
+      'لا توجد مشاريع في المفضّلة بعد. اضغط على رمز القلب في أي مشروع لحفظه هنا.',
+      'No favorite projects yet. Tap the heart on any project to save it here.',
+    ),
+    action: {
+      label: t('تصفّح المشاريع', 'Browse projects'),
+      onPress: () => browseFurther('job_list'),
+    },
+  },
+};
+
+function NothingSaved({ kind }: { kind: FavoriteTarget }) {
+  const { text, action } = NOTHING_SAVED[kind];
+  return <EmptyState icon="favorites" body={text} action={action} />;
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  tabs: {
+    flexDirection: 'row',
+    backgroundColor: c.neutral[0],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+  },
+  tab: {
+    flex: 1,
+    minHeight: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: 2,
+    borderBottomColor: 'transparent',
+  },
+  activeTab: { borderBottomColor: c.brand[600] },
+  tabPressed: { backgroundColor: c.overlay.pressed },
+  tabLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[600],
+  },
+  activeTabLabel: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+  message: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  list: { flexGrow: 1, padding: spacing[4] },
+});

@@ -1,6 +1,167 @@
+import { useState } from 'react';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import { useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { safeDisplayName } from '@/signin/nameRules';
+import { Button } from '@/ui/Button';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { FavoriteButton } from './FavoriteButton';
+import { FreelancerServicesRail } from './FreelancerServicesRail';
+import { useFavoritesIndex } from './favoritesStore';
+import { ModerationMenu } from './ModerationMenu';
+import { openConversation } from './openConversation';
+import { PageTopBar } from './PageTopBar';
+import { PortfolioCarousel } from './PortfolioCarousel';
+import { PreOrderDmModal } from './PreOrderDmModal';
+import { BioSection, ExperienceRow, LocationSection, SkillsSection } from './ProfileFacts';
+import { ProfileHeader } from './ProfileHeader';
+import { PublicReviewsSection } from './PublicReviewsSection';
+import { TrustRow } from './TrustRow';
+import { type SellerPage, useSellerProfile } from './useSellerProfile';
 
-export function FreelancerProfileScreen(_props: { username: string }) {
-  return <UnbuiltScreen root title={t('الملف الشخصي', 'Profile')} />;
+/** The public page of one person, seller or buyer. */
+export function FreelancerProfileScreen({ username }: { username: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const leave = useBackNavigation();
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  const viewerId = useAuthStore((state) => state.user?.id);
+  const [writing, setWriting] = useState(false);
+  const { page, loading, error, refreshing, refreshes, reload, refresh } =
+    useSellerProfile(username);
+  const profile = page?.profile;
+  const name = profile ? safeDisplayName(profile) : '';
+
+  useFavoritesIndex('freelancer');
+
+  const message = () => {
+    if (signedIn) setWriting(true);
+    else useAuthStore.getState().requestSignIn();
+  };
+
+  return (
+    <View style={styles.screen}>
+      <PageTopBar onBack={leave}>
+        {profile && (
+          <>
+            <FavoriteButton
+              targetType="freelancer"
+              targetId={profile.id}
+              ownerUserId={profile.id}
+              variant="card"
+            />
+            <ModerationMenu targetUser={{ id: profile.id, name }} onBlocked={leave} />
+          </>
+        )}
+      </PageTopBar>
+      {loading ? (
+        <View style={styles.loading}>
+          <ActivityIndicator
+            size="large"
+            color={colors.brand[500]}
+            accessibilityLabel={t('جارٍ التحميل', 'Loading')}
+          />
+        </View>
+      ) : error !== null || !page ? (
+        <EmptyState
+          tone="error"
+          icon="alert"
+          title={t('تعذّر تحميل الملف', 'Could not load profile')}
+          body={error ?? t('غير متوفّر', 'Unavailable')}
+          action={{ label: t('إعادة المحاولة', 'Retry'), onPress: reload }}
+        />
+      ) : (
+        <ScrollView
+          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          contentContainerStyle={styles.content}
+        >
+          <ProfileContent page={page} name={name} refreshes={refreshes} onMessage={message} />
+        </ScrollView>
+      )}
+      {profile && signedIn && viewerId !== profile.id && (
+        <PreOrderDmModal
+          visible={writing}
+          freelancerId={profile.id}
+          freelancerName={name}
+          onClose={() => setWriting(false)}
+          onSent={(conversationId) => {
+            setWriting(false);
+            openConversation(conversationId);
+          }}
+        />
+      )}
+    </View>
+  );
 }
+
+type ProfileContentProps = {
+  page: SellerPage;
+  name: string;
+  refreshes: number;
+  onMessage: () => void;
+};
+
+function ProfileContent({
+  page: { profile, portfolio },
+  name,
+  refreshes,
+  onMessage,
+}: ProfileContentProps) {
+  const viewer = useAuthStore((state) => state.user);
+  const presence = useLivePresence([profile.id])[profile.id] ?? {
+    online: profile.is_online,
+    lastSeenAt: profile.last_seen_at ?? null,
+  };
+  const messageLabel = t('مراسلة البائع', 'Message seller');
+  return (
+    <>
+      <ProfileHeader
+        profile={profile}
+        name={name}
+        presence={presence}
+        own={viewer?.username === profile.username}
+      />
+      {viewer?.id !== profile.id && (
+        <Button label={messageLabel} icon="message" onPress={onMessage} />
+      )}
+      <TrustRow profile={profile} />
+      <SectionErrorBoundary key={`services ${refreshes}`} name="freelancer-services-rail">
+        <FreelancerServicesRail freelancerId={profile.id} onPressService={openService} />
+      </SectionErrorBoundary>
+      <BioSection title={profile.title} bio={profile.bio} />
+      <ExperienceRow level={profile.experience_level} />
+      <SkillsSection skills={profile.skills} />
+      <LocationSection city={profile.city} country={profile.country} />
+      {portfolio.length > 0 && (
+        <SectionErrorBoundary name="portfolio-carousel">
+          <PortfolioCarousel items={portfolio} onOrderService={openService} />
+        </SectionErrorBoundary>
+      )}
+      <PublicReviewsSection
+        key={`reviews ${refreshes}`}
+        source={{ kind: 'user', userId: profile.id }}
+        title={t('التقييمات', 'Reviews')}
+        roleCounts={{ seller: profile.total_reviews, buyer: profile.buyer_total_reviews ?? 0 }}
+      />
+    </>
+  );
+}
+
+function openService(slug: string): void {
+  const { activeTab, pushScreen } = useNavStore.getState();
+  pushScreen(activeTab, { kind: 'service_detail', slug, source: 'profile' });
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  content: { gap: spacing[5], padding: spacing[4], paddingBottom: spacing[8] },
+});

@@ -180,6 +180,9 @@ function RoundButton({ icon, label, onPress, style }: RoundButtonProps) {
   );
 }
 
+// White at 15 % on the black around, and still dark enough on a white picture.
+const DISC = 'rgba(58,58,58,0.66)';
+
 // On black in both schemes.
 const makeStyles = () => ({
   backdrop: {
@@ -201,7 +204,7 @@ const makeStyles = () => ({
     borderRadius: radii.full,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255,255,255,0.15)',
+    backgroundColor: DISC,
   },
   previous: { top: '50%', marginTop: -BUTTON / 2, left: spacing[3] },
   next: { top: '50%', marginTop: -BUTTON / 2, right: spacing[3] },
@@ -211,7 +214,7 @@ const makeStyles = () => ({
     paddingHorizontal: spacing[3],
     paddingVertical: spacing[1],
     borderRadius: radii.full,
-    backgroundColor: 'rgba(255,255,255,0.15)',
+    backgroundColor: DISC,
   },
   counterText: {
     fontFamily: fonts.arabicMobileMedium,

@@ -1,9 +1,167 @@
-export type ReviewsSource =
-  | { kind: 'service'; serviceId: string }
-  | { kind: 'user'; userId: string; role?: 'seller' | 'buyer' };
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import type { ReviewRole } from '@/core/api/reviewsApi';
+import { formatCount, t, textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { ReviewRow } from './ReviewRow';
+import { SectionHeader } from './SectionHeader';
+import {
+  firstRole,
+  type ReviewsSource,
+  type RoleCounts,
+  usePublicReviews,
+} from './usePublicReviews';
 
-type PublicReviewsSectionProps = { source: ReviewsSource; title: string; knownTotal?: number };
+type PublicReviewsSectionProps = {
+  source: ReviewsSource;
+  title: string;
+  /** What the caller already knows, shown until the first answer. */
+  knownTotal?: number;
+  /** Splits a person's reviews by the role in which they were received. */
+  roleCounts?: RoleCounts;
+};
 
-export function PublicReviewsSection(_props: PublicReviewsSectionProps) {
-  return null;
+export function PublicReviewsSection({
+  source,
+  title,
+  knownTotal,
+  roleCounts,
+}: PublicReviewsSectionProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [role, setRole] = useState(() => firstRole(roleCounts));
+  const counts = source.kind === 'user' ? roleCounts : undefined;
+  const reviews = usePublicReviews(
+    counts && source.kind === 'user' ? { ...source, role } : source,
+    counts ? counts[role] : knownTotal,
+  );
+  const asBuyer = source.kind === 'user' && (counts ? role : source.role) === 'buyer';
+  const replyLabel = asBuyer ? t('الردّ', 'Reply') : t('ردّ البائع', "Seller's reply");
+  return (
+    <View>
+      <SectionHeader
+        title={reviews.total > 0 ? `${title} (${formatCount(reviews.total)})` : title}
+      />
+      {counts && counts.seller > 0 && counts.buyer > 0 && (
+        <View style={styles.tabs} role="tablist">
+          <RoleTab received="seller" counts={counts} selected={role} onSelect={setRole} />
+          <RoleTab received="buyer" counts={counts} selected={role} onSelect={setRole} />
+        </View>
+      )}
+      <View style={styles.rows}>
+        {reviews.rows.map((review) => (
+          <ReviewRow key={review.id} review={review} replyLabel={replyLabel} />
+        ))}
+      </View>
+      <ReviewsFooter reviews={reviews} />
+    </View>
+  );
 }
+
+type RoleTabProps = {
+  received: ReviewRole;
+  counts: RoleCounts;
+  selected: ReviewRole;
+  onSelect: (role: ReviewRole) => void;
+};
+
+function RoleTab({ received, counts, selected, onSelect }: RoleTabProps) {
+  const styles = useThemedStyles(makeStyles);
+  const count = formatCount(counts[received]);
+  const isSelected = received === selected;
+  return (
+    <Pressable
+      role="tab"
+      aria-selected={isSelected}
+      onPress={() => onSelect(received)}
+      style={({ pressed }) => [
+        styles.tab,
+        isSelected && styles.tabSelected,
+        pressed && !isSelected && PRESSED_FX,
+      ]}
+    >
+      <Text style={[styles.tabText, isSelected && styles.tabTextSelected]}>
+        {received === 'seller'
+          ? t(`كبائع (${count})`, `As seller (${count})`)
+          : t(`كمشترٍ (${count})`, `As buyer (${count})`)}
+      </Text>
+    </Pressable>
+  );
+}
+
+function ReviewsFooter({ reviews }: { reviews: ReturnType<typeof usePublicReviews> }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  if (reviews.loading && !reviews.knownEmpty) {
+    return (
+      <View style={styles.spinner}>
+        <ActivityIndicator
+          color={colors.brand[500]}
+          accessibilityLabel={t('جارٍ التحميل', 'Loading')}
+        />
+      </View>
+    );
+  }
+  if (reviews.failed && !reviews.knownEmpty) {
+    const retry = t('تعذّر تحميل التقييمات. أعد المحاولة', "Couldn't load reviews. Try again");
+    return <FooterLink label={retry} onPress={reviews.loadNext} />;
+  }
+  if (reviews.rows.length === 0) {
+    return <Text style={styles.none}>{t('لا توجد تقييمات بعد.', 'No reviews yet.')}</Text>;
+  }
+  if (!reviews.hasMore) return null;
+  return <FooterLink label={t('عرض المزيد', 'Show more')} onPress={reviews.loadNext} />;
+}
+
+function FooterLink({ label, onPress }: { label: string; onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
+    >
+      <Text style={styles.linkText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
+  tab: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: spacing[4],
+    borderWidth: 1,
+    borderColor: c.neutral[300],
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[0],
+  },
+  tabSelected: { backgroundColor: c.fill.brand, borderColor: c.fill.brand },
+  tabText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[700],
+  },
+  tabTextSelected: { color: c.onFill.text },
+  rows: { marginTop: spacing[3] },
+  spinner: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  none: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  link: { ...LINK_HIT, alignItems: 'center', borderTopWidth: 1, borderColor: c.neutral[200] },
+  linkText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[600],
+    textAlign: 'center',
+  },
+});

@@ -86,7 +86,6 @@ const makeStyles = (c: Palette) => ({
     fontSize: 15,
     color: c.neutral[900],
     textAlign: inputStart,
-    outlineWidth: 0,
   },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   clearDisc: {

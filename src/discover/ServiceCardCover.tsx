@@ -36,6 +36,7 @@ export function ServiceCardCover({
         <CardThumb
           sources={sources}
           backdropSources={backdropSources}
+          boxShape={aspectRatio}
           style={fill}
           onError={() => setFailedUrl(service.thumbnail_url)}
         />

@@ -54,7 +54,7 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
       initialScrollIndex={startOffset > 0 ? Math.floor(startOffset / step) : undefined}
       contentOffset={startOffset > 0 ? { x: 0, y: startOffset } : undefined}
       initialNumToRender={CARDS_AT_ONCE}
-      maxToRenderPerBatch={CARDS_AT_ONCE}
+      maxToRenderPerBatch={Number(globalThis.localStorage?.getItem('batch') ?? 4)}
       windowSize={WINDOW_SCREENS}
       removeClippedSubviews
       contentContainerStyle={content}

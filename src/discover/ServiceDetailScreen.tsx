@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { OrderModal } from '@/checkout/OrderModal';
 import type { Service } from '@/core/records/services';
@@ -15,7 +15,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
 import { FavoriteButton } from './FavoriteButton';
-import { useFavoritesStore } from './favoritesStore';
+import { useFavoritesIndex } from './favoritesStore';
 import { ModerationMenu } from './ModerationMenu';
 import { PreOrderDmModal } from './PreOrderDmModal';
 import { ServiceDetailContent } from './ServiceDetailContent';
@@ -37,9 +37,7 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
   const contact = useContactSeller(service);
   const [orderSheet, setOrderSheet] = useState<OrderSheet>({ visible: false, packageId: null });
 
-  useEffect(() => {
-    if (signedIn) void useFavoritesStore.getState().loadIndex('service');
-  }, [signedIn]);
+  useFavoritesIndex('service');
 
   const order = (packageId: string | null) => {
     if (signedIn) setOrderSheet({ visible: true, packageId });

@@ -13,6 +13,7 @@ import { BrowseBody } from './BrowseBody';
 import { EVERYTHING } from './browseCriteria';
 import { CategoryChips } from './CategoryChips';
 import { FilterRow } from './FilterRow';
+import { useFavoritesIndex } from './favoritesStore';
 import { SearchBar } from './SearchBar';
 import { ServiceSuggestDropdown } from './SearchSuggestions';
 import { ServiceFilterSheet } from './ServiceFilterSheet';
@@ -25,6 +26,7 @@ export function ServiceListScreen() {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
   const browse = useServiceBrowse();
+  useFavoritesIndex('service');
   const { text, setText, criteria, change, changeWithText, rows } = browse;
   const { categories, loading: categoriesLoading } = useCategories();
   const suggestions = useServiceSuggestions(text, criteria.query);

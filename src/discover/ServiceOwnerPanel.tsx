@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { PendingEdit, Service } from '@/core/records/services';
 import { useScreenTab } from '@/core/tabPlace';
-import { contentAlign, t, textStart } from '@/core/words';
+import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
@@ -45,7 +45,7 @@ export function ServiceOwnerPanel({ service }: { service: Service }) {
         <>
           {service.rejection_reason ? (
             <Text style={styles.text}>
-              {t('سبب الرفض: ', 'Reason: ') + service.rejection_reason}
+              {t('سبب الرفض: ', 'Reason: ') + bidiIsolate(service.rejection_reason)}
             </Text>
           ) : null}
           <Text style={styles.final}>{rejectedFinalSentence()}</Text>

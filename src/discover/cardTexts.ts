@@ -83,7 +83,9 @@ export function offerLine(seller: SellerOffer, ar: boolean): string | null {
 }
 
 /** Empty for a card without a seller. */
-export function cardSellerName(seller: CardSeller | null | undefined): string {
+type Named = Pick<CardSeller, 'first_name' | 'last_name' | 'username'>;
+
+export function cardSellerName(seller: Named | null | undefined): string {
   if (!seller) return '';
   return `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim() || (seller.username ?? '');
 }

@@ -1,14 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
-import { useNavStore } from '@/core/navigation';
 import type { Service } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
-
-function openConversation(conversationId: string): void {
-  const { setActiveTab, pushScreen } = useNavStore.getState();
-  setActiveTab('inbox');
-  pushScreen('inbox', { kind: 'thread', conversationId });
-}
+import { openConversation } from './openConversation';
 
 /** Leads to the conversation about a service, or to the sheet that begins one. */
 export function useContactSeller(service: Service | null) {

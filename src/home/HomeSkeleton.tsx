@@ -1,3 +1,91 @@
+import { Text, View } from 'react-native';
+import { t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { RailPlaceholderRow } from '@/discover/RailServiceCard';
+import { BrandWordmark } from '@/signin/BrandWordmark';
+import { OneLineText } from '@/ui/OneLineText';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { CategoryQuickAccessPlaceholder } from './CategoryQuickAccess';
+import { GUEST_GREETING, GUEST_SUBTITLE } from './HomeGreeting';
+import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
+
+/** The home page's outline, while it is not known yet who is signed in. */
 export function HomeSkeleton() {
-  return null;
+  const home = useThemedStyles(makeHomeStyles);
+  const styles = useThemedStyles(makeStyles);
+  const insets = useInsets();
+  return (
+    <View
+      style={[home.screen, styles.screen, { paddingTop: insets.top }]}
+      aria-label={t('جارٍ التحميل', 'Loading')}
+      aria-busy
+      testID="home-skeleton"
+    >
+      <View aria-hidden importantForAccessibility="no-hide-descendants">
+        <View style={home.topBar}>
+          <BrandWordmark width={WORDMARK_WIDTH} />
+          <View style={[home.signInPill, styles.ghost]}>
+            <OneLineText
+              style={[home.signInText, styles.ghostText]}
+              minScale={0.6}
+              maxFontScale={1.3}
+            >
+              {t('تسجيل الدخول', 'Sign in')}
+            </OneLineText>
+          </View>
+        </View>
+        <View style={[home.greeting, styles.greeting]}>
+          <Text
+            style={[home.greetingTitle, styles.block, styles.ghostText]}
+            maxFontSizeMultiplier={1.3}
+          >
+            {GUEST_GREETING}
+          </Text>
+          <Text
+            style={[home.greetingSubtitle, styles.block, styles.subtitle, styles.ghostText]}
+            maxFontSizeMultiplier={1.5}
+          >
+            {GUEST_SUBTITLE}
+          </Text>
+        </View>
+        <View style={home.searchPill} />
+      </View>
+      <CategoryQuickAccessPlaceholder />
+      <View style={styles.railHeader}>
+        <View style={styles.railTitle} />
+      </View>
+      <View style={styles.rail}>
+        <RailPlaceholderRow />
+      </View>
+    </View>
+  );
 }
+
+const makeStyles = (c: Palette) => ({
+  screen: { overflow: 'hidden' },
+  ghost: { backgroundColor: c.neutral[200] },
+  ghostText: { color: 'transparent' },
+  greeting: { alignItems: 'flex-start', gap: spacing[2] },
+  block: {
+    marginBottom: 0,
+    paddingBottom: 0,
+    overflow: 'hidden',
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[200],
+  },
+  subtitle: { marginTop: 0 },
+  railHeader: {
+    marginTop: spacing[4],
+    marginBottom: spacing[3],
+    paddingHorizontal: spacing[6],
+  },
+  railTitle: {
+    width: '40%',
+    height: 16,
+    borderRadius: radii.md,
+    backgroundColor: c.neutral[200],
+  },
+  rail: { paddingHorizontal: spacing[4] },
+});

@@ -1,3 +1,141 @@
-export function ForegroundBanner() {
-  return null;
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { type ForegroundBannerPayload, isOpenThread, onForegroundBanner } from './bannerSlot';
+import { notificationIconName } from './notificationIcons';
+
+const SLIDE_IN_MS = 220;
+const SHOWN_MS = 5000;
+const FADE_OUT_MS = 180;
+const SLIDE_DISTANCE = 120;
+
+function useBanner() {
+  const [banner, setBanner] = useState<ForegroundBannerPayload | null>(null);
+  const [progress] = useState(() => new Animated.Value(0));
+  const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    const run = (toValue: number, duration: number) =>
+      Animated.timing(progress, { toValue, duration, useNativeDriver: true });
+    const stop = onForegroundBanner((payload) => {
+      if (isOpenThread(payload.data)) return;
+      clearTimeout(hideTimer.current);
+      setBanner(payload);
+      // This also ends the fade-out of the banner before, which then removes nothing.
+      progress.setValue(0);
+      run(1, SLIDE_IN_MS).start();
+      hideTimer.current = setTimeout(() => {
+        run(0, FADE_OUT_MS).start(({ finished }) => {
+          if (finished) setBanner(null);
+        });
+      }, SHOWN_MS);
+    });
+    return () => {
+      stop();
+      clearTimeout(hideTimer.current);
+    };
+  }, [progress]);
+
+  const open = () => {
+    clearTimeout(hideTimer.current);
+    setBanner(null);
+    banner?.open();
+  };
+  return { banner, progress, open };
 }
+
+/** Shows a push that arrives while the app is open: the phone itself keeps quiet then. */
+export function ForegroundBanner() {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const { banner, progress, open } = useBanner();
+  if (!banner) return null;
+  const translateY = progress.interpolate({
+    inputRange: [0, 1],
+    outputRange: [-SLIDE_DISTANCE, 0],
+  });
+  return (
+    <Animated.View
+      style={[
+        styles.place,
+        { top: top + spacing[2], opacity: progress, transform: [{ translateY }] },
+      ]}
+    >
+      <Pressable
+        role="button"
+        aria-live="polite"
+        accessibilityHint={t('اضغط للفتح', 'Tap to open')}
+        testID="foreground-banner"
+        onPress={open}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <View style={styles.tile} aria-hidden>
+          <Icon name={notificationIconName(banner.data.type ?? '')} size={20} tone="brand" />
+        </View>
+        <View style={styles.texts}>
+          <Text style={styles.title} numberOfLines={1}>
+            {banner.title}
+          </Text>
+          {banner.body !== '' && (
+            <Text style={styles.body} numberOfLines={2}>
+              {banner.body}
+            </Text>
+          )}
+        </View>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const ABOVE_ALL = 1000;
+
+const makeStyles = (c: Palette) => ({
+  place: {
+    position: 'absolute',
+    start: spacing[3],
+    end: spacing[3],
+    zIndex: ABOVE_ALL,
+  },
+  card: {
+    ...elevation.lg,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    minHeight: 64,
+    paddingVertical: spacing[3],
+    paddingHorizontal: spacing[4],
+    borderRadius: radii['2xl'],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  pressed: { backgroundColor: c.neutral[100] },
+  tile: {
+    width: 40,
+    height: 40,
+    borderRadius: radii.xl,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.brand[50],
+  },
+  texts: { flex: 1 },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  body: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 22,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+});

@@ -1,6 +1,172 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+import type { AppNotification } from '@/core/records/messages';
+import { useBackNavigation } from '@/core/tabPlace';
+import { t, textStart } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { SkeletonList } from '@/ui/Skeleton';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { NotificationDetailSheet } from './NotificationDetailSheet';
+import { NotificationFilterBar } from './NotificationFilterBar';
+import { NotificationRow } from './NotificationRow';
+import { emptyTitle, formatRelative } from './notificationTexts';
+import { useNotifications } from './useNotifications';
+
+type Notifications = ReturnType<typeof useNotifications>;
 
 export function NotificationsScreen() {
-  return <UnbuiltScreen title={t('الإشعارات', 'Notifications')} />;
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  const notifications = useNotifications();
+  const { filters, unread, unreadInView, detail } = notifications;
+  const canMark = (filters.category === 'all' ? unread : unreadInView) > 0;
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={t('الإشعارات', 'Notifications')}
+        onBack={goBack}
+        trailing={canMark && <MarkAllButton onPress={notifications.markAllRead} />}
+      />
+      <NotificationFilterBar
+        filters={filters}
+        unreadInView={unreadInView}
+        onChange={notifications.changeFilters}
+      />
+      <Body notifications={notifications} />
+      <NotificationDetailSheet notification={detail} onClose={notifications.closeDetail} />
+    </View>
+  );
 }
+
+function MarkAllButton({ onPress }: { onPress: () => Promise<void> }) {
+  const styles = useThemedStyles(makeStyles);
+  const [marking, run] = useSingleRun();
+  return (
+    <Pressable
+      role="button"
+      aria-busy={marking}
+      onPress={() => void run(onPress)}
+      style={({ pressed }) => [styles.markAll, (pressed || marking) && PRESSED_FX]}
+    >
+      <Text style={styles.markAllLabel} numberOfLines={1} maxFontSizeMultiplier={1.2}>
+        {t('قراءة الكل', 'Mark all read')}
+      </Text>
+    </Pressable>
+  );
+}
+
+function Body({ notifications }: { notifications: Notifications }) {
+  const { rows, loading, error, filters, load } = notifications;
+  const refreshControl = (
+    <PullToRefresh refreshing={loading === 'refresh'} onRefresh={() => void load('refresh')} />
+  );
+  if (loading === 'initial') return <SkeletonList variant="row" count={7} />;
+  if (rows.length === 0 && error !== null) {
+    return (
+      <EmptyState
+        tone="error"
+        icon="alert"
+        title={t('تعذّر تحميل الإشعارات', 'Could not load notifications')}
+        body={error}
+        action={{
+          label: t('إعادة المحاولة', 'Try again'),
+          onPress: () => void load('initial'),
+        }}
+      />
+    );
+  }
+  if (rows.length === 0) {
+    return (
+      <EmptyState
+        icon="bell-off"
+        title={emptyTitle(filters)}
+        body={t('سترى التحديثات هنا عند حدوثها.', 'Updates will appear here when they happen.')}
+        refreshControl={refreshControl}
+      />
+    );
+  }
+  return <Rows notifications={notifications} refreshControl={refreshControl} />;
+}
+
+type RowsProps = { notifications: Notifications; refreshControl: React.JSX.Element };
+
+function Rows({ notifications, refreshControl }: RowsProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { rows, loading, notice, open, place } = notifications;
+  return (
+    <>
+      {notice !== null && (
+        <Pressable
+          role="alert"
+          aria-live="polite"
+          accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
+          onPress={notifications.hideNotice}
+          style={({ pressed }) => [styles.notice, pressed && PRESSED_FX]}
+        >
+          <Text style={styles.noticeText}>{notice}</Text>
+        </Pressable>
+      )}
+      <FlatList
+        ref={place.listRef}
+        data={rows}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => (
+          <NotificationRow
+            notification={item}
+            time={formatRelative(item.created_at)}
+            onPress={open}
+          />
+        )}
+        refreshControl={refreshControl}
+        onScroll={place.onScroll}
+        scrollEventThrottle={100}
+        onContentSizeChange={place.onContentSizeChange}
+        onEndReached={notifications.loadMore}
+        onEndReachedThreshold={0.4}
+        ListFooterComponent={
+          loading === 'append' ? (
+            <ActivityIndicator style={footer} size="small" color={colors.brand[600]} />
+          ) : null
+        }
+        initialNumToRender={8}
+        maxToRenderPerBatch={8}
+        windowSize={7}
+        removeClippedSubviews
+      />
+    </>
+  );
+}
+
+const keyOf = ({ id }: AppNotification) => id;
+const footer = { padding: spacing[4] };
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  markAll: { ...LINK_HIT, paddingHorizontal: spacing[2] },
+  markAllLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 22,
+    color: c.brand[600],
+  },
+  notice: {
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[4],
+    backgroundColor: c.warning[50],
+  },
+  noticeText: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.warning[700],
+    textAlign: textStart,
+  },
+});

@@ -9,7 +9,8 @@ export async function hasSeenNotificationPriming(now = Date.now()): Promise<bool
     const stored = await getItem(PRIMING_KEY);
     if (stored === 'true') return true;
     if (!stored?.startsWith(DECLINED)) return false;
-    return now - Number(stored.slice(DECLINED.length)) < ASK_AGAIN_AFTER_MS;
+    const declinedAt = Number(stored.slice(DECLINED.length));
+    return Number.isFinite(declinedAt) && now - declinedAt < ASK_AGAIN_AFTER_MS;
   } catch {
     return false;
   }

@@ -1,1 +1,55 @@
-export async function routeColdStartTap(): Promise<void> {}
+import { notificationsApi } from '@/core/api/notificationsApi';
+import { useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { launchMessage, type PushMessage } from '@/device/push';
+import { announceNotificationsChanged } from '@/shell/notificationsChanged';
+import { refreshUnreadBadges, useUnreadStore } from '@/shell/unreadBadges';
+import { pushTapToDeepLink, routeNotificationLink } from './notificationLinks';
+import { pushSupported } from './pushSupport';
+
+/** Push data comes as texts; anything else counts as absent. */
+function textIn(data: PushMessage['data'], field: string): string | null {
+  const value = data[field];
+  return typeof value === 'string' ? value : null;
+}
+
+async function markTappedNotificationRead(id: string): Promise<void> {
+  try {
+    const marked = await notificationsApi.markRead([id]);
+    if (marked > 0) useUnreadStore.getState().decrementNotifications(marked);
+    announceNotificationsChanged();
+  } catch {
+    await refreshUnreadBadges();
+  }
+}
+
+/** Opens what a tapped push is about; signed out, that waits behind the sign-in. */
+export function openTappedPush({ data }: PushMessage): void {
+  const linkType = textIn(data, 'link_type');
+  const linkId = textIn(data, 'link_id');
+  const { isAuthenticated, user, setPendingDeepLink } = useAuthStore.getState();
+  if (!isAuthenticated) {
+    setPendingDeepLink(pushTapToDeepLink(linkType, linkId));
+    return;
+  }
+
+  const notificationId = textIn(data, 'notification_id');
+  if (notificationId) void markTappedNotificationRead(notificationId);
+
+  const nav = useNavStore.getState();
+  const ownUsername = user?.username ?? null;
+  if (!routeNotificationLink(linkType, linkId, { ...nav, ownUsername }, textIn(data, 'type'))) {
+    nav.setActiveTab('home');
+    nav.pushScreen('home', { kind: 'notifications' });
+  }
+}
+
+let launchHandled = false;
+
+/** The push whose tap started the app; asked for once, however often the tabs are built. */
+export async function routeColdStartTap(): Promise<void> {
+  if (launchHandled || !pushSupported()) return;
+  launchHandled = true;
+  const message = await launchMessage().catch(() => null);
+  if (message) openTappedPush(message);
+}

@@ -19,6 +19,7 @@ const LINK_RESULTS = ['email_verified', 'payment_result', 'unknown'];
 
 function useRootState() {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const accountAwaited = useAuthStore((state) => state.bootstrapFailed);
   const needsNotificationPriming = useAuthStore((state) => state.needsNotificationPriming);
   const needsSignupIntent = useAuthStore((state) => state.needsSignupIntent);
   const needsSecondStep = useAuthStore((state) => !!state.pendingPartialAuthToken);
@@ -34,12 +35,13 @@ function useRootState() {
   }, [authPromptVisible, authPromptRegister]);
 
   useEffect(() => {
-    if (!isAuthenticated) return;
+    // A sign-in whose account is still on its way leaves these screens, too.
+    if (!isAuthenticated && !accountAwaited) return;
     setRegisterOpen(false);
     setForgotOpen(false);
     setSupportOpen(false);
     useAuthStore.getState().dismissSignIn();
-  }, [isAuthenticated]);
+  }, [isAuthenticated, accountAwaited]);
 
   useEffect(() => {
     if (pendingDeepLink?.kind !== 'web_fallback') return;

@@ -56,7 +56,11 @@ export function TurnstileVerification() {
   }, []);
   if (!pending) return null;
   return (
-    <SheetWindow visible onClose={() => finishTurnstile()}>
+    <SheetWindow
+      visible
+      label={t('التحقق من أنك إنسان', 'Human verification')}
+      onClose={() => finishTurnstile()}
+    >
       <View style={[styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
         <ChallengePage key={pending.requestId} request={pending} />
         <Button variant="ghost" label={t('إلغاء', 'Cancel')} onPress={() => finishTurnstile()} />
@@ -106,7 +110,8 @@ function ChallengePage({ request }: { request: TurnstileRequest }) {
         onEnded={() => setLoading(false)}
         onFailed={fail}
         onRendererLost={fail}
-        onHttpError={({ url }) => {
+        onHttpError={({ url = pageUrl }) => {
+          // The widget's own calls may fail without harm.
           if (url === pageUrl) fail();
         }}
         onMessage={(message) => takeChallengeMessage(message, pageUrl, request.requestId)}

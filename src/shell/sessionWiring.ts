@@ -1,4 +1,5 @@
 import { clearChatDrafts } from '@/chat/chatStorage';
+import { clearReadingPositions } from '@/chat/readingPositions';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { useFavoritesStore } from '@/discover/favoritesStore';
 import { clearSavedContent } from '@/home/savedRails';
@@ -29,7 +30,7 @@ export function wireSession(): void {
       clearChatDrafts();
       forgetKeptForms();
     },
-    clearThreadSnapshots: () => {},
+    clearThreadSnapshots: clearReadingPositions,
     clearAttachmentLinks: () => {},
     hasSeenNotificationPriming,
     markNotificationPrimingSeen,

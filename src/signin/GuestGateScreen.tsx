@@ -1,6 +1,140 @@
+import { ActivityIndicator, Text, View } from 'react-native';
+import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useInsets } from '@/device/insets';
+import { Button } from '@/ui/Button';
+import { Icon, type IconName } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
 
-export function GuestGateScreen(_props: { tab: 'orders' | 'inbox' | 'profile' }) {
-  return <UnbuiltScreen root title={t('سجّل الدخول', 'Sign in')} />;
+type GatedTab = 'orders' | 'inbox' | 'profile';
+
+const INVITATIONS: Record<GatedTab, { icon: IconName; title: string; line: string }> = {
+  orders: {
+    icon: 'orders',
+    title: t('طلباتك في مكان واحد', 'Your orders in one place'),
+    line: t(
+      'سجّل الدخول لمتابعة طلباتك وتسليماتها وطلبات التعديل.',
+      'Sign in to track your orders, deliveries and revisions.',
+    ),
+  },
+  inbox: {
+    icon: 'inbox',
+    title: t('راسل البائعين مباشرة', 'Message sellers directly'),
+    line: t(
+      'سجّل الدخول لبدء محادثة مع أي بائع أو لمتابعة رسائلك.',
+      'Sign in to start a conversation with any seller or catch up on your messages.',
+    ),
+  },
+  profile: {
+    icon: 'profile',
+    title: t('حسابك على نوفيل', 'Your Nuvel account'),
+    line: t(
+      'أنشئ حساباً مجانياً لتطلب الخدمات، أو ابدأ البيع واكسب بالدينار العراقي.',
+      'Create a free account to order services, or start selling and earn in Iraqi dinars.',
+    ),
+  },
+};
+
+/** Stands in a tab that needs an account; after signing in, the tab itself is there. */
+export function GuestGateScreen({ tab }: { tab: GatedTab }) {
+  const bootstrapFailed = useAuthStore((state) => state.bootstrapFailed);
+  return bootstrapFailed ? <Reconnecting tab={tab} /> : <Invitation tab={tab} />;
 }
+
+function Invitation({ tab }: { tab: GatedTab }) {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const requestSignIn = useAuthStore((state) => state.requestSignIn);
+  const { icon, title, line } = INVITATIONS[tab];
+  return (
+    <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-${tab}`}>
+      <View style={styles.tile} aria-hidden>
+        <Icon name={icon} size={36} strokeWidth={1.75} tone="brand" />
+      </View>
+      <Text style={styles.title} role="heading" aria-level={1}>
+        {title}
+      </Text>
+      <Text style={styles.line}>{line}</Text>
+      <View style={styles.actions}>
+        <Button
+          label={t('تسجيل الدخول', 'Sign in')}
+          onPress={() => requestSignIn()}
+          testID="guest-sign-in"
+        />
+        <Button
+          variant="secondary"
+          label={t('إنشاء حساب جديد', 'Create an account')}
+          onPress={() => requestSignIn({ register: true })}
+          testID="guest-create-account"
+        />
+      </View>
+    </View>
+  );
+}
+
+/** For a person who is still signed in on this phone and must not be asked to do it again. */
+function Reconnecting({ tab }: { tab: GatedTab }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { top } = useInsets();
+  const initialize = useAuthStore((state) => state.initialize);
+  return (
+    <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-reconnecting-${tab}`}>
+      <ActivityIndicator size="large" color={colors.brand[600]} />
+      <Text style={styles.title} role="heading" aria-level={1}>
+        {t('نعيد الاتصال بحسابك…', 'Reconnecting to your account…')}
+      </Text>
+      <Text style={styles.line}>
+        {t(
+          'ما زلت مسجّل الدخول. سنعيد المحاولة تلقائياً.',
+          "You're still signed in. We'll retry automatically.",
+        )}
+      </Text>
+      <View style={styles.actions}>
+        <Button
+          variant="secondary"
+          label={t('إعادة المحاولة', 'Retry')}
+          onPress={() => void initialize()}
+          testID="guest-gate-retry"
+        />
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  gate: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing[6],
+  },
+  tile: {
+    width: 80,
+    height: 80,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.brand[50],
+  },
+  title: {
+    marginTop: spacing[5],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 20,
+    lineHeight: 32,
+    color: c.neutral[900],
+    textAlign: 'center',
+  },
+  line: {
+    marginTop: spacing[2],
+    maxWidth: 320,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  actions: { alignSelf: 'stretch', marginTop: spacing[8], gap: spacing[3] },
+});

@@ -1,6 +1,83 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { Text, View } from 'react-native';
+import { useAuthStore } from '@/core/session/authStore';
+import { t, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, monoFont, radii, spacing } from '@/ui/tokens';
+import { LinkOutcome } from './LinkOutcome';
 
+const SHOWN_LINK_LENGTH = 64;
+
+const shortened = (link: string) =>
+  link.length > SHOWN_LINK_LENGTH ? `${link.slice(0, SHOWN_LINK_LENGTH - 3)}…` : link;
+
+/** The app was opened by a link of its own that it can't place. */
 export function LinkNotRecognisedScreen() {
-  return <UnbuiltScreen root title={t('رابط غير معروف', 'Link not recognised')} />;
+  const styles = useThemedStyles(makeStyles);
+  const link = useAuthStore(({ pendingDeepLink }) =>
+    pendingDeepLink?.kind === 'unknown' ? pendingDeepLink.rawUrl : '',
+  );
+  return (
+    <LinkOutcome tone="neutral" title={t('الرابط غير معروف', 'Link not recognized')}>
+      <Text style={styles.explanation}>
+        {t(
+          'هذا الرابط لم يعد صالحاً أو لا يتوافق مع نسخة التطبيق الحالية. يمكنك العودة إلى الصفحة الرئيسية أو الاتصال بالدعم إذا استمرت المشكلة.',
+          'This link may have expired or doesn’t match the current app version. Try the home screen, or contact support if the issue persists.',
+        )}
+      </Text>
+      {link !== '' && (
+        <View
+          style={styles.panel}
+          role="group"
+          accessibilityLabel={t('الرابط الأصلي', 'Original link')}
+        >
+          <Text style={styles.panelLabel}>{t('الرابط الأصلي:', 'Original link:')}</Text>
+          <Text style={styles.link} numberOfLines={2} ellipsizeMode="middle">
+            {shortened(link)}
+          </Text>
+        </View>
+      )}
+      <View style={styles.action}>
+        <Button
+          label={t('العودة إلى الرئيسية', 'Go to home')}
+          onPress={() => useAuthStore.getState().clearPendingDeepLink()}
+        />
+      </View>
+    </LinkOutcome>
+  );
 }
+
+const makeStyles = (c: Palette) => ({
+  explanation: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  panel: {
+    marginTop: spacing[5],
+    padding: spacing[3],
+    gap: spacing[1],
+    borderRadius: radii.lg,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[50],
+  },
+  panelLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  link: {
+    fontFamily: monoFont,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[800],
+    writingDirection: 'ltr',
+  },
+  action: { marginTop: spacing[8] },
+});

@@ -1,11 +1,128 @@
+import { Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { BackChevron } from '@/ui/BackChevron';
+import { Button } from '@/ui/Button';
+import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
+import type { Palette } from '@/ui/palettes';
+import { ICON_HIT, LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { AuthFormBody } from './AuthFormBody';
+import { AuthHeader } from './AuthHeader';
+import { AuthTitle } from './AuthTitle';
+import { LabelledDivider } from './LabelledDivider';
+import { LoginFields } from './LoginFields';
+import { ReconnectBanner } from './ReconnectBanner';
+import { SocialSignInButtons } from './SocialSignInButtons';
+import { SupportLink } from './SupportLink';
+import { TrustStrip } from './TrustStrip';
+import { useLogin } from './useLogin';
 
-export function LoginScreen(_props: {
-  onBack: () => void;
-  onSignUp: () => void;
-  onForgotPassword: () => void;
-  onContactSupport: () => void;
-}) {
-  return <UnbuiltScreen root title={t('تسجيل الدخول', 'Sign in')} />;
+const WORDMARK_WIDTH = 190;
+// The line below the Google button says that continuing means accepting them.
+const TERMS = { termsAccepted: true };
+
+interface LoginScreenProps {
+  /** Back to the tabs, as a guest. */
+  onBack?: () => void;
+  onSignUp?: () => void;
+  onForgotPassword?: () => void;
+  onContactSupport?: () => void;
 }
+
+export function LoginScreen({
+  onBack,
+  onSignUp,
+  onForgotPassword,
+  onContactSupport,
+}: LoginScreenProps) {
+  const styles = useThemedStyles(makeStyles);
+  const login = useLogin(onSignUp);
+
+  return (
+    <AuthFormBody topBar={<LoginTopBar onBack={onBack} />}>
+      <ReconnectBanner />
+
+      <AuthHeader wordmarkWidth={WORDMARK_WIDTH} />
+      <AuthTitle
+        title={t('مرحباً بعودتك', 'Welcome back')}
+        subtitle={t('سجّل دخولك للمتابعة', 'Sign in to continue')}
+      />
+      <LoginFields login={login} />
+      <Pressable
+        role="link"
+        aria-disabled={login.submitting}
+        disabled={login.submitting}
+        onPress={onForgotPassword}
+        style={({ pressed }) => [styles.forgot, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.forgotLabel}>{t('نسيت كلمة المرور؟', 'Forgot password?')}</Text>
+      </Pressable>
+      <Button
+        label={t('دخول', 'Sign in')}
+        disabled={!login.canSubmit}
+        loading={login.submitting}
+        onPress={login.submit}
+        testID="login-submit"
+      />
+
+      <SocialSignInButtons
+        busy={login.submitting}
+        terms={TERMS}
+        showConsentLine
+        onSubmittingChange={login.setSocialSubmitting}
+        testIDPrefix="login"
+      />
+      <LabelledDivider label={t('جديد على نوفيل؟', 'New to Nuvel?')} />
+      <Button
+        variant="secondary"
+        label={t('إنشاء حساب جديد', 'Create an account')}
+        disabled={login.submitting || login.socialSubmitting}
+        onPress={onSignUp}
+        testID="login-create-account"
+      />
+      <SupportLink
+        label={t('لا تستطيع الدخول؟', 'Locked out?')}
+        onPress={onContactSupport}
+        testID="login-support-link"
+      />
+      <TrustStrip />
+    </AuthFormBody>
+  );
+}
+
+function LoginTopBar({ onBack }: { onBack?: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const leaveLabel = t('متابعة التصفح بدون حساب', 'Continue browsing without an account');
+  return (
+    <View style={styles.topBar}>
+      {onBack ? (
+        <Pressable
+          role="button"
+          accessibilityLabel={leaveLabel}
+          onPress={onBack}
+          style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
+        >
+          <BackChevron tone="neutral" />
+        </Pressable>
+      ) : (
+        <View style={styles.back} />
+      )}
+      <LocaleSwitcher compact />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  topBar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    // The glyph, not its touch area, stands on the form's edge.
+    marginStart: -spacing[3],
+    marginBottom: spacing[4],
+  },
+  back: { ...ICON_HIT, width: 44, height: 44 },
+  forgot: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: spacing[2] },
+  forgotLabel: { fontFamily: fonts.arabicMobileMedium, fontSize: 14, color: c.brand[600] },
+});

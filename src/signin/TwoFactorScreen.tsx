@@ -1,6 +1,125 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { AuthFormBody } from './AuthFormBody';
+import { AuthHeader } from './AuthHeader';
+import { AuthTitle } from './AuthTitle';
+import { OtpField } from './OtpField';
+import { useTwoFactor } from './useTwoFactor';
 
 export function TwoFactorScreen() {
-  return <UnbuiltScreen root title={t('التحقق بخطوتين', 'Two-step sign-in')} />;
+  const styles = useThemedStyles(makeStyles);
+  const step = useTwoFactor();
+  const byCode = step.mode === 'code';
+
+  return (
+    <AuthFormBody>
+      <AuthHeader />
+      <AuthTitle
+        title={t('التحقق بخطوتين', 'Two-step verification')}
+        subtitle={
+          byCode
+            ? t(
+                'أدخل الرمز المكوّن من ٦ أرقام من تطبيق المصادقة.',
+                'Enter the 6-digit code from your authenticator app.',
+              )
+            : t(
+                'أدخل أحد رموز الاسترداد التي حفظتها عند تفعيل التحقق بخطوتين.',
+                'Enter one of the recovery codes you saved when you turned on two-step verification.',
+              )
+        }
+      />
+      {byCode ? (
+        <OtpField
+          key="code"
+          label={t('رمز التحقق', 'Verification code')}
+          value={step.code}
+          onChangeCode={step.setCode}
+          errorText={step.error}
+          editable={!step.loading}
+          autoFocus
+          returnKeyType="go"
+          submitBehavior="submit"
+          onSubmitEditing={step.verify}
+          testID="two-factor-code"
+        />
+      ) : (
+        <>
+          <Input
+            key="recovery"
+            label={t('رمز الاسترداد', 'Recovery code')}
+            placeholder="XXXXX-XXXXX"
+            value={step.recoveryCode}
+            onChangeText={step.setRecoveryCode}
+            errorText={step.error}
+            editable={!step.loading}
+            autoFocus
+            autoCapitalize="characters"
+            autoCorrect={false}
+            autoComplete="off"
+            forceLtr
+            returnKeyType="go"
+            submitBehavior="submit"
+            onSubmitEditing={step.verify}
+            testID="two-factor-recovery"
+          />
+          <Text style={styles.note}>
+            {t(
+              'رمز الاسترداد يُستخدم مرة واحدة، وسيوقف التحقق بخطوتين على حسابك. يمكنك تفعيله من جديد بعد الدخول.',
+              'A recovery code works once and turns two-step verification off for your account. You can turn it back on after signing in.',
+            )}
+          </Text>
+        </>
+      )}
+      <View style={styles.actions}>
+        <Button
+          label={byCode ? t('تحقّق', 'Verify') : t('استخدام الرمز', 'Use code')}
+          disabled={!step.canSend}
+          loading={step.loading}
+          onPress={step.verify}
+          testID="two-factor-verify"
+        />
+        <Button
+          variant="ghost"
+          label={
+            byCode
+              ? t(
+                  'فقدت تطبيق المصادقة؟ استخدم رمز الاسترداد',
+                  'Lost your authenticator? Use a recovery code',
+                )
+              : t(
+                  'لديك تطبيق المصادقة؟ العودة إلى رمز التحقق',
+                  'Have your authenticator? Use verification code',
+                )
+          }
+          disabled={step.loading}
+          onPress={step.switchMode}
+          testID="two-factor-switch"
+        />
+        <Button
+          variant="ghost"
+          label={t('تسجيل الدخول بحساب آخر', 'Sign in with a different account')}
+          disabled={step.loading}
+          onPress={step.leave}
+          testID="two-factor-leave"
+        />
+      </View>
+    </AuthFormBody>
+  );
 }
+
+const makeStyles = (c: Palette) => ({
+  note: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 21,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  actions: { marginTop: spacing[6], gap: spacing[2], alignItems: 'center' },
+});

@@ -1,11 +1,42 @@
-type NamedPerson = {
+interface NamedPerson {
   display_name?: string | null;
   first_name?: string | null;
   last_name?: string | null;
   username?: string | null;
-};
+}
 
+const LETTER = /\p{L}/u;
+const WEB_LINK = /\bhttps?:\/\//i;
+const LEADING_ARTICLE = /^(?:ال|[ae]l[\s_-]+)/i;
+
+/** Addresses, links and texts without a single letter are no names. */
+export function looksLikeName(value: string | null | undefined): value is string {
+  return !!value && !value.includes('@') && !WEB_LINK.test(value) && LETTER.test(value);
+}
+
+/** The name under which the app shows a person; never empty. */
 export function safeDisplayName(person: NamedPerson): string {
-  const full = `${person.first_name ?? ''} ${person.last_name ?? ''}`.trim();
-  return person.display_name || full || person.username || 'user';
+  const { display_name: display, first_name: first, last_name: last, username } = person;
+  if (looksLikeName(display)) return display.trim();
+  if (looksLikeName(first)) {
+    return looksLikeName(last) ? `${first.trim()} ${last.trim()}` : first.trim();
+  }
+  return username || 'user';
+}
+
+/** What others will see of a name that is being edited; empty while nothing is typed. */
+export function previewPublicName(
+  first: string,
+  last: string,
+  display: string,
+  showFullLastName: boolean,
+): string {
+  const shownLast = showFullLastName ? last.trim() : lastNameInitial(last.trim());
+  return display.trim() || `${first.trim()} ${shownLast}`.trim();
+}
+
+function lastNameInitial(last: string): string {
+  const bare = last.replace(LEADING_ARTICLE, '').trim();
+  const letter = (bare.length >= 2 ? bare : last).match(LETTER)?.[0];
+  return letter ? `${letter.toUpperCase()}.` : '';
 }

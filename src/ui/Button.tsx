@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from './Icon';
 import { OneLineText } from './OneLineText';
@@ -17,6 +18,8 @@ export interface ButtonProps {
   size?: ButtonSize;
   icon?: IconName;
   trailingIcon?: IconName;
+  /** A sign in colours of its own, in place of `icon`. */
+  emblem?: ReactNode;
   /** Every variant but "ghost" stretches unless told otherwise. */
   fullWidth?: boolean;
   disabled?: boolean;
@@ -114,6 +117,7 @@ export function Button({
   size = 'md',
   icon,
   trailingIcon,
+  emblem,
   fullWidth = variant !== 'ghost',
   disabled = false,
   loading = false,
@@ -165,7 +169,7 @@ export function Button({
             <ActivityIndicator size="small" color={look.spinner} />
           </View>
         ) : (
-          icon && <ButtonGlyph name={icon} size={glyph} color={captionColor} />
+          (emblem ?? (icon && <ButtonGlyph name={icon} size={glyph} color={captionColor} />))
         )}
         <OneLineText
           style={caption}

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen, userEvent } from '@testing-library/react-native';
 import { Pressable } from 'react-native';
 import { CardActionBar } from './CardActionBar';
 
@@ -15,15 +15,16 @@ test('while an action runs only the primary button works, and no press reaches t
       />
     </Pressable>
   );
+  const user = userEvent.setup();
   await render(card(true));
   for (const name of ['Edit', 'Pause', 'More']) {
-    await fireEvent.press(screen.getByRole('button', { name }));
+    await user.press(screen.getByRole('button', { name }));
   }
   expect(pressed).toEqual(['Edit']);
 
   await screen.rerender(card(false));
-  await fireEvent.press(screen.getByRole('button', { name: 'More' }));
-  await fireEvent.press(screen.getByRole('button', { name: 'Delete. For good' }));
+  await user.press(screen.getByRole('button', { name: 'More' }));
+  await user.press(screen.getByRole('button', { name: 'Delete. For good' }));
   expect(pressed).toEqual(['Edit', 'Delete']);
   expect(screen.queryByRole('button', { name: 'Delete. For good' })).toBeNull();
 });

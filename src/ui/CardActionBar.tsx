@@ -41,7 +41,8 @@ export function CardActionBar({
   const [moreOpen, setMoreOpen] = useState(false);
   if (!primary && !secondary && more.length === 0) return null;
   return (
-    <View style={styles.bar} testID={testID}>
+    // A touch on a busy button ends here: the card under the bar can often be tapped as well.
+    <View style={styles.bar} testID={testID} onStartShouldSetResponder={() => true}>
       {primary && <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} />}
       {secondary && <BarButton action={secondary} look="plain" busy={busy} />}
       {more.length > 0 && (
@@ -86,18 +87,16 @@ function BarButton({
     look
   ];
   const press = (event: GestureResponderEvent) => {
-    // The card under the bar can often be tapped as well.
     event.stopPropagation();
-    if (!busy) action.onPress();
+    action.onPress();
   };
-  // Busy, it still takes its presses: a disabled one would hand them to the card.
   return (
     <Pressable
       testID={action.testID}
       onPress={press}
+      disabled={busy}
       role="button"
       aria-label={action.label}
-      aria-disabled={busy}
       aria-busy={busy}
       style={({ pressed }) => [
         styles.button,

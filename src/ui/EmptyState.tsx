@@ -10,7 +10,7 @@ type StateAction = { label: string; onPress: () => void; testID?: string };
 
 type EmptyStateProps = {
   icon: IconName;
-  title: string;
+  title?: string;
   body?: string;
   action?: StateAction;
   secondaryAction?: StateAction;
@@ -66,9 +66,11 @@ function Message({
       >
         <Icon name={icon} size={compact ? 24 : 32} strokeWidth={1.75} color={ramp[600]} />
       </View>
-      <Text style={styles.title} role="heading">
-        {title}
-      </Text>
+      {title ? (
+        <Text style={styles.title} role="heading">
+          {title}
+        </Text>
+      ) : null}
       {body ? <Text style={styles.body}>{body}</Text> : null}
       {(action || secondaryAction) && (
         <View style={styles.actions}>

@@ -19,7 +19,11 @@ export function OneLineText({ children, style, minScale }: OneLineTextProps) {
     if (!box) return;
     const shrink = () => {
       box.style.fontSize = `${fontSize}px`;
-      const scale = Math.max(minScale, Math.min(1, box.clientWidth / box.scrollWidth));
+      // Whole pixels are too coarse: a text that is longer by a part of one is cut all the same.
+      const content = document.createRange();
+      content.selectNodeContents(box);
+      const room = box.getBoundingClientRect().width / content.getBoundingClientRect().width;
+      const scale = Math.max(minScale, Math.min(1, room));
       box.style.fontSize = `${fontSize * scale}px`;
     };
     shrink();

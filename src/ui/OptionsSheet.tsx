@@ -99,7 +99,7 @@ function Option({ row, onClose }: { row: OptionRow; onClose: () => void }) {
           {row.label}
         </Text>
         {note ? (
-          <Text aria-hidden style={styles.note} testID={row.reason ? row.reasonTestID : undefined}>
+          <Text style={styles.note} testID={row.reason ? row.reasonTestID : undefined}>
             {note}
           </Text>
         ) : null}

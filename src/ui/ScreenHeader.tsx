@@ -11,12 +11,20 @@ import { fonts, spacing } from './tokens';
 interface ScreenHeaderProps {
   title: string;
   onBack?: () => void;
+  backLabel?: string;
+  backTone?: 'brand' | 'neutral';
   /** At the end edge, such as a button that saves. */
   trailing?: ReactNode;
 }
 
 /** The plain header of a pushed screen. */
-export function ScreenHeader({ title, onBack, trailing }: ScreenHeaderProps) {
+export function ScreenHeader({
+  title,
+  onBack,
+  backLabel = t('عودة', 'Back'),
+  backTone = 'brand',
+  trailing,
+}: ScreenHeaderProps) {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
   return (
@@ -26,11 +34,11 @@ export function ScreenHeader({ title, onBack, trailing }: ScreenHeaderProps) {
           {onBack && (
             <Pressable
               role="button"
-              accessibilityLabel={t('عودة', 'Back')}
+              accessibilityLabel={backLabel}
               onPress={onBack}
               style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
             >
-              <BackChevron />
+              <BackChevron tone={backTone} />
             </Pressable>
           )}
         </View>

@@ -51,6 +51,8 @@ export type User = {
   chat_suspended_until: string | null;
   /** 0 to 100 */
   profile_completeness: number;
+  /** Keys of what is still missing from a seller's profile. */
+  profile_completeness_missing?: string[];
 };
 
 export type ListingNeedingEdits = {

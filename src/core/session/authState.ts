@@ -18,7 +18,10 @@ export type AuthState = {
   /** A link that waits for a sign-in. */
   deferredDeepLink: DeepLink | null;
   needsNotificationPriming: boolean;
+  /** The signed-in account is new, and its person has not said yet what brought them. */
   needsSignupIntent: boolean;
+  /** The account that was signed out before it answered; it is asked at its next sign-in. */
+  signupIntentOwedBy: string | null;
   authPromptVisible: boolean;
   /** The prompt opens on the registration screen. */
   authPromptRegister: boolean;
@@ -70,12 +73,16 @@ export const initialAuthState: AuthState = {
   deferredDeepLink: null,
   needsNotificationPriming: false,
   needsSignupIntent: false,
+  signupIntentOwedBy: null,
   authPromptVisible: false,
   authPromptRegister: false,
 };
 
 /** Somebody is signed in; a link that waited for that is acted on now. */
-export function signedIn(user: User, { deferredDeepLink }: AuthState): Partial<AuthState> {
+export function signedIn(
+  user: User,
+  { deferredDeepLink, signupIntentOwedBy }: AuthState,
+): Partial<AuthState> {
   return {
     user,
     isAuthenticated: true,
@@ -85,11 +92,19 @@ export function signedIn(user: User, { deferredDeepLink }: AuthState): Partial<A
     authPromptVisible: false,
     authPromptRegister: false,
     ...(deferredDeepLink ? { pendingDeepLink: deferredDeepLink, deferredDeepLink: null } : {}),
+    ...(signupIntentOwedBy === user.id
+      ? { needsSignupIntent: true, signupIntentOwedBy: null }
+      : {}),
   };
 }
 
 /** Nobody is signed in, and nothing of whoever was. */
-export function signedOut({ pendingDeepLink }: AuthState): Partial<AuthState> {
+export function signedOut({
+  user,
+  pendingDeepLink,
+  needsSignupIntent,
+  signupIntentOwedBy,
+}: AuthState): Partial<AuthState> {
   return {
     user: null,
     isAuthenticated: false,
@@ -98,6 +113,7 @@ export function signedOut({ pendingDeepLink }: AuthState): Partial<AuthState> {
     pendingPartialAuthToken: null,
     needsNotificationPriming: false,
     needsSignupIntent: false,
+    signupIntentOwedBy: (needsSignupIntent && user?.id) || signupIntentOwedBy,
     deferredDeepLink: null,
     pendingDeepLink:
       pendingDeepLink && deepLinkRequiresAuth(pendingDeepLink) ? null : pendingDeepLink,

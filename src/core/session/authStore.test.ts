@@ -139,9 +139,16 @@ describe('signing in', () => {
     expect(who()).toBe('fresh@nuvel.test');
     expect(session()).toMatchObject({ bootstrapFailed: false, needsSignupIntent: true });
 
-    // The question was the new account's, not the next person's.
+    // The question is the new account's: not the next person's, and still open when it is back.
     await session().logout();
     await session().login(BUYER, sandbox.password);
+    expect(session().needsSignupIntent).toBe(false);
+    await session().logout();
+    await session().login('fresh@nuvel.test', 'Basra-2027-long');
+    expect(session().needsSignupIntent).toBe(true);
+    session().resolveSignupIntent();
+    await session().logout();
+    await session().login('fresh@nuvel.test', 'Basra-2027-long');
     expect(session().needsSignupIntent).toBe(false);
   });
 

@@ -77,14 +77,14 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     },
 
     setPendingDeepLink(link) {
-      const { user, isLoading } = get();
+      const { user, isLoading, bootstrapFailed } = get();
       if (user || !deepLinkRequiresAuth(link)) set({ pendingDeepLink: link });
       else {
         set({
           deferredDeepLink: link,
           pendingDeepLink: null,
-          // While the app starts, it is not known yet whether anybody must sign in.
-          ...(isLoading ? {} : { authPromptVisible: true }),
+          // Until the server has answered, it is not known whether anybody must sign in.
+          ...(isLoading || bootstrapFailed ? {} : { authPromptVisible: true }),
         });
       }
     },

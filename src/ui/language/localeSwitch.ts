@@ -10,6 +10,7 @@ import { getItem, removeItem, setItem } from '@/device/keyValue';
 import { forgetStartLink } from '@/device/links';
 import { restartApp } from '@/device/restart';
 import { pushLocaleToServer, saveLocaleChoiceLocally } from './accountLocale';
+import { storeTypedInput, takeTypedInput } from './resumedInput';
 
 const RESUME_KEY = 'nuvel.locale_resume';
 const RELOAD_AT_KEY = 'nuvel.locale_reload_at';
@@ -130,6 +131,7 @@ async function saveResumeSnapshot(): Promise<void> {
     signIn: authPromptVisible && !isAuthenticated,
   };
   await setItem(RESUME_KEY, JSON.stringify(snapshot));
+  if (snapshot.signIn) await storeTypedInput();
 }
 
 function isResumeSnapshot(value: unknown): value is ResumeSnapshot {
@@ -163,7 +165,9 @@ export async function restoreAfterLocaleReload(): Promise<boolean> {
   } catch {
     return false;
   }
-  const snapshot = stored === null ? undefined : parseResumeSnapshot(stored, Date.now());
+  if (stored === null) return false;
+  const snapshot = parseResumeSnapshot(stored, Date.now());
+  await takeTypedInput(snapshot?.signIn === true).catch(() => {});
   if (!snapshot) return false;
   await reportRestartTime();
 

@@ -8,12 +8,14 @@ class SystemBarsModule : Module() {
   override fun definition() = ModuleDefinition {
     Name("NuvelSystemBars")
 
-    Function("setNavigationBarStyle") { dark: Boolean ->
-      val activity = appContext.currentActivity
-      activity?.runOnUiThread {
-        val window = activity.window
-        WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars = !dark
-      }
+    Function("setNavigationBarStyle") { dark: Boolean -> colourIcons(dark) }
+  }
+
+  private fun colourIcons(dark: Boolean) {
+    val activity = appContext.currentActivity ?: return
+    activity.runOnUiThread {
+      val window = activity.window
+      WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars = !dark
     }
   }
 }

@@ -1,0 +1,163 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const LOGO = 'nuvel://services/arabic-logo-identity';
+
+/** Drags the mouse sideways over the middle of a picture. */
+async function swipe(page: Page, name: RegExp, from: number, to: number): Promise<void> {
+  const box = await page
+    .getByRole('button', { name })
+    .or(page.getByRole('img', { name }))
+    .boundingBox();
+  const y = box!.y + box!.height / 2;
+  await page.mouse.move(from, y);
+  await page.mouse.down();
+  await page.mouse.move(to, y, { steps: 8 });
+  await page.mouse.up();
+}
+
+for (const { language, picture, next, back, close } of [
+  { language: 'en', picture: /^Image/, next: [320, 60], back: /Image 2 of 4/, close: 'Close' },
+  { language: 'ar', picture: /^صورة/, next: [60, 320], back: /صورة ٢ من ٤/, close: 'إغلاق' },
+] as const) {
+  test(`pictures are swiped in the direction of reading (${language})`, async ({ openApp }) => {
+    const page = await openApp({ language, link: LOGO });
+    const pictures = page.getByRole('button', { name: picture });
+    await expect(pictures.first()).toBeInViewport();
+    await swipe(page, new RegExp(`${picture.source}.* [1١] `), next[0], next[1]);
+    await expect(page.getByRole('button', { name: back })).toBeInViewport({ ratio: 0.95 });
+
+    await page.getByRole('button', { name: back }).click();
+    const viewer = page.getByRole('dialog');
+    await expect(viewer.getByRole('img', { name: back })).toBeVisible();
+    for (const _ of [3, 4]) {
+      await page.mouse.move(next[0], 300);
+      await page.mouse.down();
+      await page.mouse.move(next[1], 300, { steps: 8 });
+      await page.mouse.up();
+    }
+    await expect(viewer.getByRole('img', { name: /[4٤] (of|من)/ })).toBeVisible();
+    await viewer.getByRole('button', { name: close }).click();
+    // The strip stands at the picture that was looked at last.
+    await expect(pictures.last()).toBeInViewport({ ratio: 0.95 });
+  });
+}
+
+test('fewer pictures after a reload, and one that fails', async ({ openApp, workerSandbox }) => {
+  const page = await openApp({ link: LOGO });
+  await page.getByRole('button', { name: 'Image 1 of 4' }).click();
+  await page.getByRole('button', { name: 'Previous image' }).click();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Image 4 of 4' })).toBeInViewport({ ratio: 0.95 });
+  await workerSandbox.set('services/arabic-logo-identity', {
+    images: ['/uploads/services/gone.png', '/uploads/services/arabic-logo-identity-2.png'],
+  });
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(page.getByRole('button', { name: 'Image 2 of 2' })).toBeInViewport({ ratio: 0.95 });
+  await expect(page.getByRole('img', { name: 'Image 1 of 2' })).toBeAttached();
+  await expect(page.getByRole('button', { name: 'Image 1 of 2' })).toHaveCount(0);
+});
+
+test('a guest reads everything and signs in to order', async ({ openApp, workerSandbox }) => {
+  const page = await openApp({ link: 'nuvel://services/logo-design-baghdad' });
+  await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
+  await expect(page.getByText('Starting at')).toBeVisible();
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await page.getByRole('button', { name: 'Contact seller' }).click();
+  await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
+
+  const views = (await workerSandbox.log()).filter(({ path }) => path.endsWith('/track-view'));
+  expect(views.map(({ query }) => query.source)).toEqual(['share']);
+});
+
+test('a buyer chooses a package and writes to the seller', async ({ openApp }) => {
+  const page = await openApp({ link: LOGO, as: 'buyer@nuvel.test' });
+  await page
+    .getByRole('button', { name: /^Choose/ })
+    .nth(1)
+    .click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/^Standard/);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/^Basic/);
+  await page.getByRole('button', { name: 'Continue on the website' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Open the website?');
+});
+
+test('a busy seller takes no order, but a message', async ({ openApp, workerSandbox }) => {
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/messages/conversations/lookup-by-service',
+    status: 500,
+  });
+  const page = await openApp({
+    link: 'nuvel://services/paid-ads-campaign-setup',
+    as: 'buyer@nuvel.test',
+  });
+  await expect(page.getByText('This seller is busy. New orders open soon')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Unavailable right now' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: /^Choose/ })).toHaveCount(0);
+  await page.getByRole('button', { name: 'Contact seller' }).click();
+  await expect(page.getByRole('dialog').getByRole('textbox')).toBeVisible();
+});
+
+test('the owner sees where the service stands', async ({ openApp }) => {
+  const page = await openApp({
+    link: 'nuvel://services/school-grades-portal',
+    as: 'seller@nuvel.test',
+  });
+  const open = (slug: string) =>
+    page.evaluate((link) => {
+      location.hash = `link=${encodeURIComponent(link)}`;
+    }, `nuvel://services/${slug}`);
+
+  await expect(page.getByText('Final edit request')).toBeVisible();
+  await expect(page.getByText(/^Due by \d+ \w+/)).toBeVisible();
+  await expect(page.getByText("You can't place an order on it", { exact: false })).toBeAttached();
+  await expect(page.getByRole('button', { name: /Order now|Contact seller|Share/ })).toHaveCount(0);
+
+  for (const [slug, words, action] of [
+    ['restaurant-booking-page', 'Draft: not sent for review yet', 'Edit service'],
+    ['delivery-tracking-map', 'In review', 'Edit service'],
+    ['school-bus-messages', 'Archived: edits overdue', 'Edit service'],
+    ['custom-website-theme', 'Paused', 'Edit service'],
+    ['payment-gateway-connection', 'Edit needs changes', 'Edit service'],
+    ['followers-for-your-page', 'Rejected (final)', 'Create a new service'],
+  ] as const) {
+    await open(slug);
+    await expect(page.getByText(words, { exact: true })).toBeVisible();
+    await expect(page.getByRole('button', { name: action })).toBeVisible();
+  }
+});
+
+test('a service seen before stands without a connection; the page is whole again with it', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ link: LOGO });
+  const title = page.getByRole('heading', { level: 1 });
+  const name = await title.innerText();
+  await page.getByRole('button', { name: /profile$/ }).click();
+  await expect(title).not.toHaveText(name);
+  await workerSandbox.down(true);
+  await page.keyboard.press('Escape');
+  await expect(title).toHaveText(name);
+
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(page.getByText('Could not load service')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+  await workerSandbox.down(false);
+  await expect(title).toHaveText(name, { timeout: 30_000 });
+});
+
+test('a failed first load can be tried again', async ({ openApp, workerSandbox }) => {
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/services/old-photo-restoration',
+    status: 500,
+    times: 1,
+  });
+  const page = await openApp({ link: 'nuvel://services/old-photo-restoration' });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
+});

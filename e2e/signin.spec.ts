@@ -1,0 +1,181 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const PASSWORD = 'Baghdad-2027';
+
+async function openSignIn(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: /^(Orders|الطلبات)/ }).click();
+  await page.getByTestId('guest-sign-in').click();
+}
+
+async function signIn(page: Page, email: string): Promise<void> {
+  await page.getByLabel(/^(Email|البريد الإلكتروني)$/).fill(email);
+  await page.getByLabel(/^(Password|كلمة المرور)$/).fill(PASSWORD);
+  await page.getByLabel(/^(Password|كلمة المرور)$/).press('Enter');
+}
+
+const storedSecrets = (page: Page) =>
+  page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('nuvel-secret.')));
+
+test('a guest meets the gate, signs in, and is where they wanted to go', async ({ openApp }) => {
+  const page = await openApp({ language: 'ar' });
+  await page.getByRole('tab', { name: 'الرسائل' }).click();
+  await expect(page.getByRole('heading', { name: 'راسل البائعين مباشرة' })).toBeVisible();
+  await page.getByRole('button', { name: 'تسجيل الدخول' }).click();
+
+  await page.getByRole('button', { name: 'متابعة التصفح بدون حساب' }).click();
+  await expect(page.getByRole('heading', { name: 'راسل البائعين مباشرة' })).toBeVisible();
+  await page.getByRole('button', { name: 'تسجيل الدخول' }).click();
+  await signIn(page, 'buyer@nuvel.test');
+
+  await expect(page.getByRole('tab', { name: 'الرسائل' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByTestId('guest-gate-inbox')).toBeHidden();
+});
+
+test('the second step takes the authenticator’s code, and nothing is stored before it', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openSignIn(page);
+  await signIn(page, 'twostep@nuvel.test');
+  const code = page.getByLabel('Verification code');
+  await expect(code).toBeFocused();
+  expect(await storedSecrets(page)).toEqual([]);
+
+  await code.fill('000-000');
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.getByText('That verification code is not right.')).toBeVisible();
+  await expect(code).toHaveValue('');
+
+  const people = await workerSandbox.people();
+  const right = people.find(({ email }) => email === 'twostep@nuvel.test')?.two_step_code ?? '';
+  await code.fill(`${right.slice(0, 3)}-${right.slice(3)}`);
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.getByRole('tab', { name: 'Orders' })).toBeVisible();
+  expect(await storedSecrets(page)).toHaveLength(2);
+});
+
+test('a recovery code signs in once and turns the second step off', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ language: 'ar' });
+  await openSignIn(page);
+  await signIn(page, 'twostep@nuvel.test');
+  await page.getByRole('button', { name: 'تسجيل الدخول بحساب آخر' }).click();
+  await expect(page.getByLabel('البريد الإلكتروني')).toHaveValue('');
+
+  await signIn(page, 'twostep@nuvel.test');
+  await page.getByRole('button', { name: /استخدم رمز الاسترداد/ }).click();
+  const people = await workerSandbox.people();
+  const saved = people.find(({ email }) => email === 'twostep@nuvel.test')?.recovery_code ?? '';
+  await page.getByLabel('رمز الاسترداد').fill(` ${saved} `);
+  await page.getByRole('button', { name: 'استخدام الرمز' }).click();
+
+  const notice = page.getByRole('alertdialog', { name: 'التحقق بخطوتين متوقف الآن' });
+  await notice.getByRole('button', { name: 'تفعيله الآن' }).click();
+  await expect(page.getByRole('tab', { name: 'حسابي' })).toHaveAttribute('aria-selected', 'true');
+  const me = await workerSandbox.act<{ is_totp_enabled: boolean }>(
+    'twostep@nuvel.test',
+    'GET',
+    '/auth/me',
+  );
+  expect(me.is_totp_enabled).toBe(false);
+});
+
+test('each closed account has its own words and its own way on', async ({ openApp }) => {
+  const page = await openApp();
+  await openSignIn(page);
+
+  await signIn(page, 'suspended@nuvel.test');
+  const suspended = page.getByRole('alertdialog', { name: 'This account is suspended' });
+  await suspended.getByRole('button', { name: 'Email support' }).click();
+  const mail = await page.evaluate(() => localStorage.getItem('nuvel-sandbox.opened'));
+  expect(decodeURIComponent(mail ?? '')).toMatch(
+    /^mailto:\S+\?subject=Review of my account suspension&body=.*: suspended@nuvel\.test$/,
+  );
+
+  await signIn(page, 'deleted@nuvel.test');
+  const deleted = page.getByRole('alertdialog', { name: /permanently deleted/ });
+  await deleted.getByRole('button', { name: 'Create a new account' }).click();
+  await expect(page.getByRole('heading', { name: 'Welcome to Nuvel' })).toBeVisible();
+  await page.getByRole('button', { name: 'Already have an account? Sign in' }).click();
+
+  await signIn(page, 'deactivated@nuvel.test');
+  const deactivated = page.getByRole('alertdialog', { name: 'You deactivated this account' });
+  await deactivated.getByRole('button', { name: 'Reactivate my account' }).click();
+  await expect(page.getByRole('tab', { name: 'Orders' })).toBeVisible();
+  await expect(page.getByTestId('guest-gate-orders')).toBeHidden();
+});
+
+test('what was typed outlives an error, a visit to support and a language switch', async ({
+  openApp,
+}) => {
+  const page = await openApp({ language: 'ar' });
+  await openSignIn(page);
+  await page.getByLabel('البريد الإلكتروني').fill('buyer@nuvel.test');
+  await page.getByLabel('كلمة المرور', { exact: true }).fill('not-the-password');
+  await page.getByRole('button', { name: 'دخول', exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('غير صحيحة');
+  await page.getByRole('button', { name: 'حسناً' }).click();
+
+  await page.getByRole('link', { name: 'تواصل مع الدعم' }).click();
+  await expect(page.getByLabel('كلمة المرور', { exact: true })).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(page.getByLabel('كلمة المرور', { exact: true })).toHaveValue('not-the-password');
+
+  await page.getByRole('radio', { name: 'English' }).click();
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  await expect(page.getByLabel('Email')).toHaveValue('buyer@nuvel.test');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('not-the-password');
+  expect(await storedSecrets(page)).toEqual([]);
+});
+
+test('the check for humans can fail to load, be left, and be passed', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'challenged@nuvel.test';
+  await workerSandbox.set(`users/${email}`, { challenge: true });
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/cloudflare-verification.html',
+    status: 500,
+    times: 1,
+  });
+  const page = await openApp();
+  await openSignIn(page);
+  await signIn(page, email);
+  await expect(page.getByText('Could not load verification.')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  const challenge = page.frameLocator('iframe');
+  await challenge.getByRole('button', { name: 'Not now' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Verification cancelled');
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await challenge.getByRole('button', { name: 'I am human' }).click();
+  await expect(page.getByRole('tab', { name: 'Orders' })).toBeVisible();
+  const calls = await workerSandbox.callsTo('POST /auth/login');
+  expect(calls.map(({ status }) => status)).toEqual([403, 403, 200]);
+});
+
+test('Google signs in a newcomer, and says so when it can’t', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openSignIn(page);
+  const google = page.getByRole('button', { name: 'Continue with Google' });
+  await google.click();
+  await page.getByRole('button', { name: 'No Google Play services' }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Google Play services unavailable');
+  await page.getByRole('button', { name: 'OK' }).click();
+
+  await google.click();
+  await page.getByRole('button', { name: 'newcomer@nuvel.test' }).click();
+  await expect(page.getByRole('heading', { name: /brings you/i })).toBeVisible();
+  const [call] = await workerSandbox.callsTo('POST /auth/social');
+  expect(call?.body).toMatchObject({ provider: 'google', terms_accepted: true });
+});

@@ -1,0 +1,53 @@
+import { Text, View } from 'react-native';
+import { textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { type MenuItem, MenuRow } from './MenuRow';
+
+/** One card of rows, below its caption where it has one. */
+export function MenuGroup({ title, items }: { title?: string; items: MenuItem[] }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View>
+      {title ? <SectionLabel label={title} /> : null}
+      <View style={styles.card}>
+        <View style={styles.rows}>
+          {items.map((item) => (
+            <MenuRow key={item.label} {...item} />
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function SectionLabel({ label }: { label: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Text style={styles.title} role="heading" aria-level={2}>
+      {label}
+    </Text>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  title: {
+    marginBottom: spacing[2],
+    marginHorizontal: spacing[1],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  card: {
+    overflow: 'hidden',
+    borderRadius: radii['2xl'],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  // Takes the first row's line out of sight.
+  rows: { marginTop: -1 },
+});

@@ -1,0 +1,120 @@
+import { Pressable, Text, View } from 'react-native';
+import type { User } from '@/core/records/account';
+import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
+import { t, textStart } from '@/core/words';
+import { switchToSelling } from '@/shell/modeNotice';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { type Segment, Segments } from '@/ui/Segments';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { openFromProfile } from './profileMenu';
+
+type ModeBlockProps = { user: User; mode: ActiveMode; onChange: (mode: ActiveMode) => void };
+
+/** Where a person chooses between buying and selling, or starts to sell. */
+export function ModeBlock({ user, mode, onChange }: ModeBlockProps) {
+  if (shouldShowStartSelling(user, mode)) return <StartSellingCard mode={mode} />;
+  return <ModeTabs mode={mode} onChange={onChange} />;
+}
+
+function StartSellingCard({ mode }: { mode: ActiveMode }) {
+  const styles = useThemedStyles(makeStyles);
+  const startSelling = () => {
+    switchToSelling(mode);
+    openFromProfile({ kind: 'create_service' });
+  };
+  return (
+    <View style={styles.card}>
+      <Text style={styles.caption}>{t('البيع على نوفيل', 'Selling on Nuvel')}</Text>
+      <Button
+        label={t('ابدأ البيع', 'Start selling')}
+        trailingIcon="arrow-forward"
+        onPress={startSelling}
+        testID="start-selling"
+      />
+      <Text style={styles.line}>
+        {t(
+          'انشر خدمتك بسعرك ليجدها المشترون ويطلبوها منك مباشرة.',
+          'Publish your service at your price so buyers can find and order it directly.',
+        )}
+      </Text>
+      <Pressable
+        role="link"
+        onPress={() => openFromProfile({ kind: 'job_list' })}
+        style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.linkText}>
+          {t('أو قدّم عرض سعر على مشاريع المشترين', 'Or bid on projects buyers posted')}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const MODES: Segment<ActiveMode>[] = [
+  { value: 'client', label: t('شراء', 'Buying') },
+  { value: 'freelancer', label: t('بيع', 'Selling') },
+];
+
+const MODE_LINES: Record<ActiveMode, string> = {
+  client: t(
+    'تستخدم نوفيل الآن كمشترٍ. يمكنك التبديل في أي وقت.',
+    "You're using Nuvel as a buyer. Switch any time.",
+  ),
+  freelancer: t(
+    'تستخدم نوفيل الآن كبائع. يمكنك التبديل في أي وقت.',
+    "You're using Nuvel as a seller. Switch any time.",
+  ),
+};
+
+function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.card}>
+      <Segments
+        kind="tab"
+        label={t('شراء أو بيع', 'Buying or selling')}
+        segments={MODES}
+        selected={mode}
+        onSelect={onChange}
+        testID="mode-tabs"
+      />
+      <Text style={styles.line}>{MODE_LINES[mode]}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    gap: spacing[2],
+    padding: spacing[4],
+    borderRadius: radii['2xl'],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  caption: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  line: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 21,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  link: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: -spacing[2] },
+  linkText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[600],
+    textAlign: textStart,
+  },
+});

@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent } from 'react';
+import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
+import { jobsApi } from '@/core/api/jobsApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { useLastKnown } from '@/core/live/lastKnown';
+import { cachedRead } from '@/core/readCache';
+import { getItem, setItem } from '@/device/keyValue';
+
+const LEGACY_REQUESTS_REUSE_MS = 600_000;
+const POSTED_PROJECTS_REUSE_MS = 300_000;
+/** With the person's id appended. */
+const NO_BUYER_REQUESTS_KEY = 'nuvel.no_buyer_requests:';
+
+/** Nobody can add such a request any more, so one empty answer is the last word. */
+export async function hasLegacyBuyerRequests(userId: string): Promise<boolean> {
+  const noneKey = NO_BUYER_REQUESTS_KEY + userId;
+  if ((await getItem(noneKey).catch(() => null)) === '1') return false;
+  const requests = await cachedRead(
+    `buyer-requests/my:${userId}`,
+    () => buyerRequestsApi.myRequests(),
+    { ttlMs: LEGACY_REQUESTS_REUSE_MS, volatile: false },
+  );
+  if (requests.length > 0) return true;
+  await setItem(noneKey, '1').catch(() => {});
+  return false;
+}
+
+export async function hasPostedProjects(userId: string): Promise<boolean> {
+  const { jobs, total } = await cachedRead(
+    `jobs/my-posted:${userId}`,
+    () => jobsApi.getMyJobs({ page: 1, page_size: 1 }),
+    { ttlMs: POSTED_PROJECTS_REUSE_MS },
+  );
+  return total > 0 || jobs.length > 0;
+}
+
+/** A flag in the last-known cache that follows its question while there is somebody to ask it for. */
+function useAnsweredFlag(
+  key: string,
+  atFirst: boolean,
+  ask: (userId: string) => Promise<boolean>,
+  userId: string | null,
+): boolean {
+  const flag = useLastKnown(key, atFirst);
+  const keep = useEffectEvent(flag.set);
+  const question = useEffectEvent(ask);
+  useEffect(() => {
+    if (!userId) return;
+    let current = true;
+    const askedIn = listSnapshotGeneration();
+    question(userId).then(
+      (answer) => {
+        if (current) keep(answer, askedIn);
+      },
+      // The rows stay as they were.
+      () => {},
+    );
+    return () => {
+      current = false;
+    };
+  }, [userId]);
+  return flag.value;
+}
+
+/** What a member has asked sellers for so far. */
+export function useHiringHistory(memberId: string | null, buying: boolean) {
+  const hasRequests = useAnsweredFlag(
+    'profile.has-buyer-requests',
+    false,
+    hasLegacyBuyerRequests,
+    memberId,
+  );
+  const hasProjects = useAnsweredFlag(
+    'profile.has-posted-projects',
+    true,
+    hasPostedProjects,
+    buying ? memberId : null,
+  );
+  return { hasBuyerRequests: hasRequests, hasPostedProjects: hasProjects };
+}

@@ -1,0 +1,200 @@
+import { type PushedScreen, useNavStore } from '@/core/navigation';
+import type { User } from '@/core/records/account';
+import type { ActiveMode } from '@/core/session/activeMode';
+import { t } from '@/core/words';
+import { shareProfile } from '@/discover/profileSharing';
+import type { MenuItem } from './MenuRow';
+
+/** What the profile tab knows of the person beyond the account itself. */
+export type ProfileMenuFacts = {
+  mode: ActiveMode;
+  unreadNotifications: number;
+  hasBuyerRequests: boolean;
+  hasPostedProjects: boolean;
+};
+
+export type MenuSection = { title: string; items: MenuItem[] };
+
+export function isStaff(user: User): boolean {
+  return user.is_superuser || user.is_support;
+}
+
+/** Onto the profile tab's stack, whichever tab is in front by then. */
+export function openFromProfile(screen: PushedScreen): void {
+  useNavStore.getState().pushScreen('profile', screen);
+}
+
+const opens = (kind: string) => () => openFromProfile({ kind });
+
+/** Everything that the person can reach from the profile tab; staff only find the settings. */
+export function profileMenu(user: User, facts: ProfileMenuFacts): MenuSection[] {
+  const settings = settingsSection(user, facts.unreadNotifications);
+  if (isStaff(user)) return [settings];
+  const selling = facts.mode === 'freelancer';
+  return [
+    selling ? sellingSection(user) : hiringSection(facts),
+    workSection(selling),
+    savedSection(),
+    settings,
+  ];
+}
+
+function hiringSection({ hasBuyerRequests, hasPostedProjects }: ProfileMenuFacts): MenuSection {
+  const postProject: MenuItem = {
+    icon: 'post-project',
+    label: t('نشر مشروع', 'Post a project'),
+    subtitle: t(
+      'صِف ما تحتاجه ويرسل لك البائعون عروضهم',
+      'Describe what you need and sellers send proposals',
+    ),
+    onPress: opens('post_job'),
+  };
+  const postedProjects: MenuItem = {
+    icon: 'projects',
+    label: t('المشاريع التي نشرتها', 'Projects I posted'),
+    onPress: opens('my_jobs'),
+  };
+  const pastRequests: MenuItem = {
+    icon: 'orders',
+    label: t('طلبات العروض السابقة', 'Past requests'),
+    subtitle: t(
+      'عروض البائعين على طلبات العروض التي نشرتها سابقاً',
+      'Seller proposals on the requests you posted before',
+    ),
+    onPress: opens('my_buyer_requests'),
+  };
+  const findSellers: MenuItem = {
+    icon: 'find-freelancers',
+    label: t('ابحث عن بائعين', 'Find sellers'),
+    onPress: opens('freelancer_list'),
+  };
+  return {
+    title: t('التوظيف', 'Hiring'),
+    items: [
+      // The first step comes first, until it is taken.
+      ...(hasPostedProjects ? [] : [postProject]),
+      postedProjects,
+      ...(hasBuyerRequests ? [pastRequests] : []),
+      ...(hasPostedProjects ? [postProject] : []),
+      findSellers,
+    ],
+  };
+}
+
+function sellingSection(user: User): MenuSection {
+  const { username } = user;
+  return {
+    title: t('البيع', 'Selling'),
+    items: [
+      { icon: 'services', label: t('خدماتي', 'My services'), onPress: opens('my_services') },
+      {
+        icon: 'proposals',
+        label: t('عروض أسعاري', 'My proposals'),
+        subtitle: t('ما أرسلته على مشاريع المشترين', 'What you sent on buyers’ projects'),
+        onPress: opens('my_proposals'),
+      },
+      {
+        icon: 'find-work',
+        label: t('تصفّح المشاريع', 'Browse projects'),
+        subtitle: t('مشاريع نشرها المشترون', 'Projects posted by buyers'),
+        onPress: opens('job_list'),
+      },
+      {
+        icon: 'portfolio',
+        label: t('معرض الأعمال', 'Portfolio'),
+        onPress: opens('portfolio_manager'),
+      },
+      {
+        icon: 'profile',
+        label: t('عرض ملفي العام', 'View my public profile'),
+        subtitle: t('كما يراه المشترون', 'As buyers see it'),
+        onPress: () => openFromProfile({ kind: 'freelancer_profile', username }),
+      },
+      {
+        icon: 'share',
+        label: t('مشاركة ملفي', 'Share my profile'),
+        subtitle: t(
+          'أرسل رابط ملفك لعملائك أو انشره في صفحاتك',
+          'Send your profile link to clients or post it on your pages',
+        ),
+        onPress: () => shareProfile(shareTitle(user), username, true),
+      },
+    ],
+  };
+}
+
+export function shareTitle({ first_name, last_name, username }: User): string {
+  return first_name ? `${first_name} ${last_name ?? ''}`.trim() : username;
+}
+
+function workSection(selling: boolean): MenuSection {
+  return {
+    title: t('أعمالي', 'My work'),
+    items: [
+      { icon: 'contracts', label: t('العقود', 'Contracts'), onPress: opens('contracts') },
+      {
+        icon: 'earnings',
+        label: selling
+          ? t('الأرباح والمدفوعات', 'Earnings & payments')
+          : t('المدفوعات', 'Payments'),
+        onPress: opens('earnings'),
+      },
+      { icon: 'reviews', label: t('التقييمات', 'Reviews'), onPress: opens('my_reviews') },
+    ],
+  };
+}
+
+function savedSection(): MenuSection {
+  return {
+    title: t('محفوظاتي', 'Saved'),
+    items: [
+      { icon: 'favorites', label: t('المفضلة', 'Favorites'), onPress: opens('favorites') },
+      {
+        icon: 'browse',
+        label: t('عمليات البحث المحفوظة', 'Saved searches'),
+        onPress: opens('saved_searches'),
+      },
+      {
+        icon: 'quick-replies',
+        label: t('الردود السريعة', 'Quick replies'),
+        subtitle: t('رسائل جاهزة تدرجها في المحادثة', 'Saved messages to drop into a chat'),
+        onPress: opens('quick_replies'),
+      },
+    ],
+  };
+}
+
+function settingsSection(user: User, unread: number): MenuSection {
+  const privacy: MenuItem = {
+    icon: 'lock',
+    label: t('الخصوصية والأمان', 'Privacy & security'),
+    subtitle: t(
+      'حالة الاتصال، كلمة المرور، المحظورون، بياناتي',
+      'Online status, password, blocked users, my data',
+    ),
+    onPress: opens('privacy'),
+  };
+  const security: MenuItem = {
+    icon: 'lock',
+    label: t('الأمان', 'Security'),
+    badge: user.is_totp_enabled ? t('مفعّل', 'Two-step on') : undefined,
+    onPress: opens('security'),
+  };
+  return {
+    title: t('الإعدادات', 'Settings'),
+    items: [
+      {
+        icon: 'edit',
+        label: t('تعديل الملف الشخصي', 'Edit profile'),
+        onPress: opens('edit_profile'),
+      },
+      {
+        icon: 'bell',
+        label: t('الإشعارات', 'Notifications'),
+        count: unread,
+        onPress: opens('notification_settings'),
+      },
+      isStaff(user) ? security : privacy,
+    ],
+  };
+}

@@ -1,0 +1,33 @@
+/** Where a person was reading in a conversation. */
+export type ReadingPosition = {
+  offsetY: number;
+  /** The list's first row then; the offset means nothing above another one. */
+  topId: string;
+};
+
+const MAX_READING_POSITIONS = 20;
+
+// The least recently saved comes first.
+const positions = new Map<string, ReadingPosition>();
+
+export function getReadingPosition(conversationId: string): ReadingPosition | null {
+  return positions.get(conversationId) ?? null;
+}
+
+export function saveReadingPosition(conversationId: string, position: ReadingPosition): void {
+  positions.delete(conversationId);
+  const { offsetY, topId } = position;
+  if (!Number.isFinite(offsetY) || offsetY < 0 || !topId) return;
+  positions.set(conversationId, { offsetY, topId });
+  const [oldest] = positions.keys();
+  if (positions.size > MAX_READING_POSITIONS && oldest) positions.delete(oldest);
+}
+
+/** The conversation will open at its newest message. */
+export function clearReadingPosition(conversationId: string): void {
+  positions.delete(conversationId);
+}
+
+export function clearReadingPositions(): void {
+  positions.clear();
+}

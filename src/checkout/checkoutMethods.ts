@@ -1,0 +1,34 @@
+/** In the order in which they are offered. */
+export const CHECKOUT_METHOD_ORDER = ['qi_card', 'zain_cash', 'switch', 'fib'] as const;
+export type CheckoutMethod = (typeof CHECKOUT_METHOD_ORDER)[number];
+
+/** Which methods the server accepts at this moment. */
+export type AvailableMethods = Record<CheckoutMethod, boolean>;
+
+const NAMES: Record<Exclude<CheckoutMethod, 'fib'>, { ar: string; en: string }> = {
+  qi_card: { ar: 'كي كارد', en: 'Qi Card' },
+  zain_cash: { ar: 'زين كاش', en: 'Zain Cash' },
+  switch: { ar: 'بطاقات فيزا / ماستركارد', en: 'Visa / Mastercard' },
+};
+type NamedMethod = keyof typeof NAMES;
+
+/** The accepted methods that running text names. */
+export function acceptedCheckoutMethods(available?: AvailableMethods): NamedMethod[] {
+  return CHECKOUT_METHOD_ORDER.filter(
+    (method): method is NamedMethod => method !== 'fib' && available?.[method] === true,
+  );
+}
+
+export function checkoutMethodsPhrase(
+  available: AvailableMethods | undefined,
+  arabic: boolean,
+): string {
+  const names = acceptedCheckoutMethods(available).map((method) => NAMES[method]);
+  if (names.length === 0) {
+    return arabic ? 'وسائل الدفع المعروضة عند الدفع' : 'the methods shown at checkout';
+  }
+  if (arabic) return names.map(({ ar }) => ar).join(' أو ');
+  const last = names.at(-1)?.en ?? '';
+  const others = names.slice(0, -1).map(({ en }) => en);
+  return others.length > 0 ? `${others.join(', ')} or ${last}` : last;
+}

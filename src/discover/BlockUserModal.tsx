@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+import { usersApi } from '@/core/api/usersApi';
+import { bidiIsolate, isAr, t, textStart } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { Input } from '@/ui/Input';
+import { PanelSheet } from '@/ui/PanelSheet';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { dropSellerFromLists } from './blockedSellers';
+import { SheetActions } from './SheetActions';
+import { useSheetAction } from './useSheetAction';
+
+const MAX_REASON_LENGTH = 200;
+
+type BlockUserModalProps = {
+  visible: boolean;
+  userId: string;
+  userName?: string;
+  /** The conversation about an order or a project goes on all the same. */
+  threadStaysOpen?: boolean;
+  onClose: () => void;
+  onBlocked?: () => void;
+};
+
+export function BlockUserModal({ visible, onClose, ...block }: BlockUserModalProps) {
+  const [busy, setBusy] = useState(false);
+  const name = block.userName?.trim() || t('هذا المستخدم', 'this user');
+  const shownName = isAr ? bidiIsolate(name) : name;
+  const title = t(`حظر ${shownName}؟`, `Block ${shownName}?`);
+  return (
+    <PanelSheet visible={visible} onClose={onClose} dismissible={!busy} label={title}>
+      {visible && (
+        <BlockForm
+          key={block.userId}
+          {...block}
+          title={title}
+          shownName={shownName}
+          onClose={onClose}
+          busy={busy}
+          setBusy={setBusy}
+        />
+      )}
+    </PanelSheet>
+  );
+}
+
+type BlockFormProps = Omit<BlockUserModalProps, 'visible' | 'userName'> & {
+  title: string;
+  shownName: string;
+  busy: boolean;
+  setBusy: (busy: boolean) => void;
+};
+
+function BlockForm(props: BlockFormProps) {
+  const { userId, title, shownName, threadStaysOpen, onClose, onBlocked, busy, setBusy } = props;
+  const styles = useThemedStyles(makeStyles);
+  const [reason, setReason] = useState('');
+  const { error, run } = useSheetAction(setBusy);
+
+  const block = async () => {
+    if (!(await run(() => usersApi.blockUser(userId, reason.trim() || undefined)))) return;
+    dropSellerFromLists(userId);
+    onClose();
+    alert({
+      title: t(`تم حظر ${shownName}`, `Blocked ${shownName}`),
+      message: t(
+        'يمكنك إلغاء الحظر لاحقاً من الملف الشخصي ← المستخدمون المحظورون.',
+        'You can unblock later from Profile → Blocked users.',
+      ),
+    });
+    onBlocked?.();
+  };
+
+  return (
+    <>
+      <ScrollView
+        style={styles.scroll}
+        contentContainerStyle={styles.body}
+        keyboardShouldPersistTaps="handled"
+      >
+        <Text style={styles.title} role="heading">
+          {title}
+        </Text>
+        <Text style={styles.consequences}>{consequences(threadStaysOpen)}</Text>
+        <Input
+          label={t('السبب (اختياري)', 'Reason (optional)')}
+          placeholder={t('مثال: سلوك غير لائق', 'e.g. Inappropriate behavior')}
+          value={reason}
+          onChangeText={setReason}
+          maxLength={MAX_REASON_LENGTH}
+          editable={!busy}
+        />
+        {error !== null && <ErrorNote message={error} />}
+      </ScrollView>
+      <SheetActions
+        label={t('تأكيد الحظر', 'Confirm block')}
+        onConfirm={() => void block()}
+        onCancel={onClose}
+        busy={busy}
+      />
+    </>
+  );
+}
+
+function consequences(threadStaysOpen: boolean | undefined): string {
+  return threadStaysOpen
+    ? t(
+        'تبقى هذه المحادثة مفتوحة كي لا يتأثر الطلب أو المشروع أو أي نزاع، لكن لن تتمكنا من بدء محادثات جديدة ولن تظهر خدماته في نتائج بحثك. يمكنك إلغاء الحظر لاحقاً من الملف الشخصي ← المستخدمون المحظورون.',
+        'This conversation stays open so the order, project or any dispute is not affected, but you will not be able to start new chats and their services will not appear in your search results. You can unblock later from Profile → Blocked users.',
+      )
+    : t(
+        'لن تتمكنا من مراسلة بعضكما، ولن تظهر خدماته في نتائج بحثك. يمكنك إلغاء الحظر لاحقاً من الملف الشخصي ← المستخدمون المحظورون.',
+        'Neither of you will be able to message the other, and their services will not appear in your search results. You can unblock later from Profile → Blocked users.',
+      );
+}
+
+const makeStyles = (c: Palette) => ({
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  body: { gap: spacing[2], paddingHorizontal: spacing[5] },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 18,
+    lineHeight: 28,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  consequences: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+});

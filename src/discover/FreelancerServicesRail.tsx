@@ -1,0 +1,89 @@
+import { useEffect } from 'react';
+import { ActivityIndicator, FlatList, View } from 'react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { useLastKnown } from '@/core/live/lastKnown';
+import type { ServiceCard } from '@/core/records/services';
+import { t } from '@/core/words';
+import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
+import type { Palette } from '@/ui/palettes';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { RailServiceCard } from './RailServiceCard';
+import { SectionHeader } from './SectionHeader';
+
+const MOST_CARDS = 20;
+
+type FreelancerServicesRailProps = {
+  freelancerId: string;
+  onPressService: (slug: string) => void;
+};
+
+/** What a seller offers, the most ordered first; nothing for who offers nothing. */
+export function FreelancerServicesRail({
+  freelancerId,
+  onPressService,
+}: FreelancerServicesRailProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const cells = useRtlSafeCells();
+  const services = useSellerServices(freelancerId);
+  if (!services) {
+    return (
+      <View style={styles.waiting}>
+        <ActivityIndicator
+          size="small"
+          color={colors.brand[500]}
+          accessibilityLabel={t('جارٍ التحميل', 'Loading')}
+        />
+      </View>
+    );
+  }
+  if (services.length === 0) return null;
+  return (
+    <View>
+      <SectionHeader title={t('الخدمات المنشورة', 'Published services')} />
+      <FlatList
+        horizontal
+        data={services}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => (
+          <RailServiceCard service={item} onPress={() => onPressService(item.slug)} hideSeller />
+        )}
+        showsHorizontalScrollIndicator={false}
+        style={styles.rail}
+        contentContainerStyle={styles.railContent}
+        {...cells}
+        initialNumToRender={MOST_CARDS}
+      />
+    </View>
+  );
+}
+
+const keyOf = (service: ServiceCard) => service.id;
+
+function useSellerServices(freelancerId: string): ServiceCard[] | null {
+  const held = useLastKnown<ServiceCard[] | null>(`seller-services:${freelancerId}`, null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one load for each seller
+  useEffect(() => {
+    let isCurrent = true;
+    const askedIn = listSnapshotGeneration();
+    servicesApi
+      .list({ freelancer_id: freelancerId, sort_by: 'orders', page_size: MOST_CARDS })
+      .then(
+        ({ data }) => isCurrent && held.set(data, askedIn),
+        () => isCurrent && !held.known && held.set([], askedIn),
+      );
+    return () => {
+      isCurrent = false;
+    };
+  }, [freelancerId]);
+  return held.value;
+}
+
+const makeStyles = (_colors: Palette) => ({
+  waiting: { minHeight: 80, alignItems: 'center', justifyContent: 'center' },
+  // From edge to edge of the page.
+  rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
+  railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },
+});

@@ -1,0 +1,179 @@
+import { Pressable, Text, View } from 'react-native';
+import type { PortfolioItem } from '@/core/records/people';
+import { contentAlign, formatCount, ltrIsolate, t } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { ThumbImage } from '@/ui/ThumbImage';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+
+/** In points. */
+const CARD_WIDTH = 200;
+const PICTURE_HEIGHT = 150;
+const TOOLS_SHOWN = 3;
+const MAX_FONT_SCALE = 1.3;
+
+type PortfolioCardProps = { item: PortfolioItem; onPress: () => void };
+
+export function PortfolioCard({ item, onPress }: PortfolioCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const title = t(item.title_ar, item.title_en);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={title}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <Cover item={item} />
+      <View style={styles.body}>
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+          {title}
+        </Text>
+        {item.tools.length > 0 && <Tools tools={item.tools} />}
+      </View>
+    </Pressable>
+  );
+}
+
+function Cover({ item }: { item: PortfolioItem }) {
+  const styles = useThemedStyles(makeStyles);
+  const category = item.category && t(item.category.name_ar, item.category.name_en);
+  return (
+    <View style={styles.cover}>
+      {item.images[0] ? (
+        <ThumbImage
+          path={item.images[0]}
+          resizeMode="contain"
+          fadeDuration={0}
+          style={styles.picture}
+        />
+      ) : (
+        <Icon name="palette" size={40} tone="faint" />
+      )}
+      {item.images.length > 1 && (
+        <View style={[styles.badge, styles.moreImages]}>
+          <Text style={styles.badgeText} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+            {plus(item.images.length - 1)}
+          </Text>
+        </View>
+      )}
+      {item.media_url ? (
+        <View style={styles.play}>
+          <Icon name="play" size={12} color="#ffffff" filled />
+        </View>
+      ) : null}
+      {category ? (
+        <View style={[styles.badge, styles.category]}>
+          <Text style={styles.badgeText} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+            {category}
+          </Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+function Tools({ tools }: { tools: readonly string[] }) {
+  const styles = useThemedStyles(makeStyles);
+  const shown = tools.slice(0, TOOLS_SHOWN);
+  const further = tools.length - shown.length;
+  return (
+    <View style={styles.tools}>
+      {shown.map((tool, index) => (
+        <View
+          key={`${index} ${tool}`}
+          style={[styles.tool, index === shown.length - 1 && styles.lastTool]}
+        >
+          <Text style={styles.toolText} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+            {tool}
+          </Text>
+        </View>
+      ))}
+      {further > 0 && (
+        <Text style={styles.moreTools} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+          {plus(further)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const plus = (count: number) => ltrIsolate(`+${formatCount(count)}`);
+
+// What lies on a picture looks the same in both schemes.
+const ON_PICTURE = 'rgba(0,0,0,0.65)';
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    flexGrow: 1,
+    width: CARD_WIDTH,
+    overflow: 'hidden',
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.xl,
+  },
+  pressed: { opacity: 0.85 },
+  cover: {
+    height: PICTURE_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.neutral[100],
+  },
+  picture: { width: '100%', height: '100%' },
+  badge: {
+    position: 'absolute',
+    paddingHorizontal: spacing[2],
+    backgroundColor: ON_PICTURE,
+    borderRadius: radii.full,
+  },
+  badgeText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 11,
+    lineHeight: 20,
+    color: '#ffffff',
+  },
+  moreImages: { top: spacing[2], right: spacing[2] },
+  category: { bottom: spacing[2], left: spacing[2], maxWidth: 120 },
+  play: {
+    position: 'absolute',
+    top: spacing[2],
+    left: spacing[2],
+    width: 24,
+    height: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ON_PICTURE,
+    borderRadius: radii.full,
+  },
+  body: { gap: spacing[2], padding: spacing[3] },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 21,
+    color: c.neutral[900],
+  },
+  tools: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], overflow: 'hidden' },
+  // One shortened name reads better than three.
+  tool: {
+    flexShrink: 0,
+    maxWidth: '60%',
+    paddingHorizontal: 6,
+    backgroundColor: c.neutral[100],
+    borderRadius: radii.md,
+  },
+  lastTool: { flexShrink: 1 },
+  toolText: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 11,
+    lineHeight: 20,
+    color: c.neutral[600],
+  },
+  moreTools: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 11,
+    lineHeight: 20,
+    color: c.neutral[600],
+  },
+});

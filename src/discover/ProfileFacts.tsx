@@ -1,0 +1,107 @@
+import { Text, View } from 'react-native';
+import type { FreelancerProfile } from '@/core/records/account';
+import { contentAlign, isAr, t, textStart } from '@/core/words';
+import { locationLabel } from '@/ui/governorates';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { formatExperience } from './profileTexts';
+import { SectionHeader } from './SectionHeader';
+
+export function BioSection({ title, bio }: Pick<FreelancerProfile, 'title' | 'bio'>) {
+  const styles = useThemedStyles(makeStyles);
+  if (!bio) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={t('نبذة', 'About')} />
+      {title ? (
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]}>{title}</Text>
+      ) : null}
+      <Text style={[styles.bio, { textAlign: contentAlign(bio) }]}>{bio}</Text>
+    </View>
+  );
+}
+
+export function SkillsSection({ skills }: Pick<FreelancerProfile, 'skills'>) {
+  const styles = useThemedStyles(makeStyles);
+  if (skills.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHeader title={t('المهارات', 'Skills')} />
+      <View style={styles.skills}>
+        {skills.map((skill, index) => (
+          <View key={`${index} ${skill}`} style={styles.skill}>
+            <Text style={styles.skillText}>{skill}</Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+export function ExperienceRow({ level }: { level: string }) {
+  return level ? (
+    <MetaRow label={t('الخبرة', 'Experience')} value={formatExperience(level)} />
+  ) : null;
+}
+
+export function LocationSection({ city, country }: Pick<FreelancerProfile, 'city' | 'country'>) {
+  const place = locationLabel(city, country, isAr);
+  return place ? <MetaRow label={t('الموقع', 'Location')} value={place} /> : null;
+}
+
+function MetaRow({ label, value }: { label: string; value: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.meta}>
+      <Text style={styles.metaLabel}>{label}</Text>
+      <Text style={styles.metaValue}>{value}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  section: { gap: spacing[2] },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[800],
+  },
+  bio: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 26,
+    color: c.neutral[700],
+  },
+  skills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
+  skill: {
+    paddingHorizontal: spacing[3],
+    paddingVertical: spacing[1],
+    backgroundColor: c.neutral[0],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.full,
+  },
+  skillText: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 22,
+    color: c.neutral[700],
+  },
+  meta: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[4] },
+  metaLabel: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  metaValue: {
+    flexShrink: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[700],
+  },
+});

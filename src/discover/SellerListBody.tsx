@@ -1,0 +1,174 @@
+import { ActivityIndicator, FlatList, Text, View } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import type { FreelancerProfile } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { SkeletonList } from '@/ui/Skeleton';
+import { StateAction } from '@/ui/StateAction';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { SellerRow } from './SellerRow';
+import type { useSellerSearch } from './useSellerSearch';
+
+const ROWS_AT_ONCE = 6;
+const WINDOW_SCREENS = 7;
+const SCROLL_REPORT_MS = 100;
+
+type SellerListBodyProps = {
+  search: ReturnType<typeof useSellerSearch>;
+  onOpen: (seller: FreelancerProfile) => void;
+  onMessage: (seller: FreelancerProfile) => void;
+};
+
+/** The sellers, or what stands in their place. */
+export function SellerListBody(props: SellerListBodyProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { state, list } = props.search;
+  if (state.loading) {
+    return (
+      <View style={styles.skeleton}>
+        <SkeletonList variant="row" count={7} />
+      </View>
+    );
+  }
+  if (state.rows.length > 0) return <SellerRows {...props} />;
+  if (state.error !== null) {
+    return (
+      <EmptyState
+        icon="alert"
+        tone="error"
+        title={t('تعذّر تحميل البائعين', 'Could not load sellers')}
+        body={state.error}
+        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+      />
+    );
+  }
+  return <NobodyFound search={props.search} />;
+}
+
+function NobodyFound({ search }: Pick<SellerListBodyProps, 'search'>) {
+  const { criteria, change, state, list } = search;
+  const showEveryone = {
+    label: t('عرض الجميع', 'Show everyone'),
+    onPress: () => change({ onlineOnly: false }),
+  };
+  if (criteria.query) {
+    return (
+      <EmptyState
+        icon="search-off"
+        title={t('لا نتائج', 'No matches')}
+        body={t('جرّب كلمات بحث أخرى.', 'Try different search terms.')}
+        action={criteria.onlineOnly ? showEveryone : undefined}
+      />
+    );
+  }
+  if (criteria.onlineOnly) {
+    return (
+      <EmptyState
+        icon="search-off"
+        title={t('لا نتائج', 'No matches')}
+        body={t(
+          'لا يوجد بائعون متصلون الآن. أوقف «متصل الآن» لعرض الجميع.',
+          'No sellers are online right now. Turn off "Online now" to see everyone.',
+        )}
+        action={showEveryone}
+      />
+    );
+  }
+  return (
+    <EmptyState
+      icon="find-freelancers"
+      title={t('لا يوجد بائعون بعد', 'No sellers yet')}
+      body={t(
+        'لا يوجد بائعون في هذا القسم الآن. اسحب للأسفل للتحديث.',
+        'No sellers in this section right now. Pull down to refresh.',
+      )}
+      refreshControl={<PullToRefresh refreshing={state.refreshing} onRefresh={list.refresh} />}
+    />
+  );
+}
+
+function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { state, list, snapshot } = search;
+  const viewerId = useAuthStore((auth) => auth.user?.id);
+  const presence = useLivePresence(state.rows.map((seller) => seller.id));
+  const { listRef } = snapshot;
+  return (
+    <FlatList
+      ref={listRef}
+      data={state.rows}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => (
+        <SellerRow
+          seller={item}
+          online={presence[item.id]?.online ?? item.is_online}
+          onOpen={onOpen}
+          onMessage={item.id === viewerId ? undefined : onMessage}
+        />
+      )}
+      initialNumToRender={ROWS_AT_ONCE}
+      maxToRenderPerBatch={ROWS_AT_ONCE}
+      windowSize={WINDOW_SCREENS}
+      removeClippedSubviews
+      contentContainerStyle={styles.rows}
+      keyboardShouldPersistTaps="handled"
+      onScroll={snapshot.onScroll}
+      scrollEventThrottle={SCROLL_REPORT_MS}
+      onContentSizeChange={snapshot.onContentSizeChange}
+      onEndReached={list.more}
+      onEndReachedThreshold={0.5}
+      refreshControl={<PullToRefresh refreshing={state.refreshing} onRefresh={list.refresh} />}
+      ListFooterComponent={
+        <Footer loading={state.loadingMore} error={state.error} onRetry={list.retry} />
+      }
+    />
+  );
+}
+
+const keyOf = (seller: FreelancerProfile) => seller.id;
+
+type FooterProps = { loading: boolean; error: string | null; onRetry: () => void };
+
+function Footer({ loading, error, onRetry }: FooterProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  if (loading) {
+    return (
+      <View style={styles.footer}>
+        <ActivityIndicator
+          color={colors.brand[500]}
+          accessibilityLabel={t('جارٍ تحميل المزيد', 'Loading more')}
+        />
+      </View>
+    );
+  }
+  if (error === null) return null;
+  return (
+    <View style={styles.footer} role="alert">
+      <Text style={styles.error}>{error}</Text>
+      <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={onRetry} />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  skeleton: { flex: 1, overflow: 'hidden', paddingHorizontal: spacing[4] },
+  rows: {
+    gap: spacing[2],
+    paddingHorizontal: spacing[4],
+    paddingTop: spacing[1],
+    paddingBottom: spacing[6],
+  },
+  footer: { padding: spacing[4] },
+  error: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[700],
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,66 @@
+import { useEffect, useRef, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+import { portfolioApi } from '@/core/api/portfolioApi';
+import { usersApi } from '@/core/api/usersApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { useLastKnown } from '@/core/live/lastKnown';
+import type { FreelancerProfile } from '@/core/records/account';
+import type { PortfolioItem } from '@/core/records/people';
+import { useReconnectRefetch } from './useReconnectRefetch';
+
+const REMEMBERED_MS = 600_000;
+
+export type SellerPage = { profile: FreelancerProfile; portfolio: PortfolioItem[] };
+
+/** A person's public page: at once when it was seen minutes ago, and always asked for anew. */
+export function useSellerProfile(username: string) {
+  const held = useLastKnown<SellerPage | null>(`seller-profile:${username}`, null, REMEMBERED_MS);
+  const page = held.value;
+  const [loading, setLoading] = useState(page === null);
+  const [error, setError] = useState<string | null>(null);
+  const [refreshing, setRefreshing] = useState(false);
+  /** Rises with each pull: the sections with loads of their own start over. */
+  const [refreshes, setRefreshes] = useState(0);
+
+  const shownPortfolio = useRef<PortfolioItem[]>([]);
+  useEffect(() => {
+    shownPortfolio.current = page?.portfolio ?? [];
+  }, [page]);
+
+  const load = async () => {
+    const askedIn = listSnapshotGeneration();
+    const [profile, portfolio] = await Promise.all([
+      usersApi.getFreelancerProfile(username),
+      portfolioApi.listByUsername(username).catch(() => null),
+    ]);
+    // Works that are on screen don't vanish because they could not be asked for again.
+    if (profile) held.set({ profile, portfolio: portfolio ?? shownPortfolio.current }, askedIn);
+  };
+
+  const loadFully = async () => {
+    setLoading(true);
+    setError(null);
+    await load().catch((failure) => setError(getApiError(failure)));
+    setLoading(false);
+  };
+
+  const refresh = async () => {
+    setRefreshing(true);
+    setRefreshes((count) => count + 1);
+    await load().catch(() => {});
+    setRefreshing(false);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: one load for each person
+  useEffect(() => {
+    if (page) load().catch(() => {});
+    else void loadFully();
+  }, [username]);
+
+  // A page that is there stays as it is; one that could not load gets its chance.
+  useReconnectRefetch(() => {
+    if (!page && !loading) void loadFully();
+  });
+
+  return { page, loading, error, refreshing, refreshes, reload: loadFully, refresh };
+}

@@ -1,0 +1,171 @@
+import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { Category } from '@/core/records/services';
+import { t, textStart } from '@/core/words';
+import { CategoryIcon } from '@/discover/CategoryIcon';
+import { openBrowse } from '@/discover/openBrowse';
+import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { useRail } from './useRail';
+
+const FRESH_MS = 300_000;
+const FEWEST_CATEGORIES = 2;
+const GHOSTS = 5;
+const MOST_TILES = 50;
+
+/** The part of a tile that shows at the edge tells that the row goes on. */
+const TILES_PER_SCREEN = 3.4;
+const SMALLEST_TILE = 80;
+const TILE_GAP = spacing[3];
+const LIST_INSET = spacing[4];
+const CIRCLE = 56;
+
+export function useTileWidth(): number {
+  const { width } = useWindowDimensions();
+  return Math.max(SMALLEST_TILE, Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP));
+}
+
+async function loadCategories(): Promise<Category[]> {
+  const categories = await servicesApi.getCategories();
+  return categories.filter(({ service_count }) => (service_count ?? 0) > 0);
+}
+
+/** The categories as round shortcuts into the browse list. */
+export function CategoryQuickAccess() {
+  const styles = useThemedStyles(makeStyles);
+  const cells = useRtlSafeCells();
+  const categories = useRail('home.categories', loadCategories, FRESH_MS);
+  if (!categories) return <CategoryQuickAccessPlaceholder />;
+  if (categories.length < FEWEST_CATEGORIES) return null;
+  return (
+    <View style={styles.section} testID="home-categories">
+      <CategoryHeader />
+      <FlatList
+        horizontal
+        data={categories}
+        keyExtractor={keyOf}
+        renderItem={renderTile}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.tiles}
+        {...cells}
+        initialNumToRender={MOST_TILES}
+      />
+    </View>
+  );
+}
+
+const keyOf = (category: Category) => category.id;
+const renderTile = ({ item }: { item: Category }) => <CategoryTile category={item} />;
+
+function CategoryTile({ category }: { category: Category }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const width = useTileWidth();
+  const name = t(category.name_ar, category.name_en);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={name}
+      testID={`home-category-${category.slug}`}
+      onPress={() => openBrowse(category.id)}
+      style={({ pressed }) => [styles.tile, { width }, pressed && PRESSED_FX]}
+    >
+      <View style={styles.circle} aria-hidden>
+        <CategoryIcon icon={category.icon} size={22} color={colors.brand[600]} />
+      </View>
+      <Text
+        style={styles.label}
+        numberOfLines={2}
+        adjustsFontSizeToFit
+        minimumFontScale={0.85}
+        maxFontSizeMultiplier={1.3}
+      >
+        {name}
+      </Text>
+    </Pressable>
+  );
+}
+
+export function CategoryHeader() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Text style={styles.heading} role="heading" aria-level={2}>
+      {t('تصفّح حسب الفئة', 'Browse by category')}
+    </Text>
+  );
+}
+
+export function CategoryQuickAccessPlaceholder() {
+  const styles = useThemedStyles(makeStyles);
+  const width = useTileWidth();
+  return (
+    <View style={styles.section}>
+      <CategoryHeader />
+      <View style={styles.ghosts} aria-hidden importantForAccessibility="no-hide-descendants">
+        {Array.from({ length: GHOSTS }, (_, index) => (
+          <View key={index} style={[styles.tile, { width }]}>
+            <View style={[styles.circle, styles.ghostCircle]} />
+            <Text style={[styles.label, styles.ghostLabel]} maxFontSizeMultiplier={1.3}>
+              {BLANK_LINES}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+// As high as a label of two lines.
+const BLANK_LINES = '\u00A0\n\u00A0';
+
+const makeStyles = (c: Palette) => ({
+  section: { marginTop: spacing[6] },
+  heading: {
+    paddingHorizontal: spacing[6],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 16,
+    lineHeight: 26,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  tiles: { gap: TILE_GAP, paddingHorizontal: LIST_INSET, paddingTop: spacing[3] },
+  tile: { alignItems: 'center', gap: spacing[2] },
+  circle: {
+    width: CIRCLE,
+    height: CIRCLE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    borderWidth: 1,
+    borderColor: c.brand[100],
+    backgroundColor: c.brand[50],
+  },
+  label: {
+    width: '100%',
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 12,
+    lineHeight: 18,
+    color: c.neutral[800],
+    textAlign: 'center',
+  },
+  ghosts: {
+    flexDirection: 'row',
+    gap: TILE_GAP,
+    overflow: 'hidden',
+    paddingHorizontal: LIST_INSET,
+    paddingTop: spacing[3],
+  },
+  ghostCircle: { borderColor: c.neutral[200], backgroundColor: c.neutral[200] },
+  ghostLabel: {
+    width: '76%',
+    marginBottom: 0,
+    paddingBottom: 0,
+    overflow: 'hidden',
+    borderRadius: radii.md,
+    color: 'transparent',
+    backgroundColor: c.neutral[200],
+  },
+});

@@ -1,0 +1,109 @@
+import { Pressable, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { ActiveMode } from '@/core/session/activeMode';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { switchToSelling } from '@/shell/modeNotice';
+import { Button } from '@/ui/Button';
+import { IconText } from '@/ui/IconText';
+import { OneLineText } from '@/ui/OneLineText';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import type { HomeViewer } from './homeViewer';
+import { openOnProfile } from './openOnProfile';
+
+export function PostProjectButton({ signedIn }: { signedIn: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const press = () => {
+    if (signedIn) useNavStore.getState().pushScreen('home', { kind: 'post_job' });
+    else useAuthStore.getState().requestSignIn();
+  };
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t('انشر مشروعاً', 'Post a project')}
+      testID="home-post-project"
+      onPress={press}
+      style={({ pressed }) => [styles.postProject, pressed && PRESSED_FX]}
+    >
+      <OneLineText style={styles.postProjectText} minScale={0.8} maxFontScale={1.4}>
+        {t('لم تجد ما تبحث عنه؟ انشر مشروعاً', "Can't find it? Post a project")}
+      </OneLineText>
+    </Pressable>
+  );
+}
+
+/** The foot of the market's home page: the way into selling, for staff the way to their tickets. */
+export function HomeFoot({ viewer, mode }: { viewer: HomeViewer; mode: ActiveMode }) {
+  const styles = useThemedStyles(makeStyles);
+  if (viewer.staff) {
+    return (
+      <View style={styles.foot}>
+        <Button
+          label={t('افتح تذاكر الدعم', 'Open support tickets')}
+          accessibilityLabel={t('تذاكر الدعم', 'Support tickets')}
+          trailingIcon="arrow-forward"
+          testID="home-support-tickets"
+          onPress={() => useNavStore.getState().setActiveTab('inbox')}
+        />
+      </View>
+    );
+  }
+  if (viewer.signedIn && !viewer.offerSelling) return null;
+  const press = () => {
+    if (viewer.signedIn) startSelling(mode);
+    else useAuthStore.getState().requestSignIn({ register: true });
+  };
+  return (
+    <Pressable
+      role="link"
+      accessibilityLabel={t('ابدأ البيع على نوفيل', 'Start selling on Nuvel')}
+      testID="home-start-selling"
+      onPress={press}
+      style={({ pressed }) => [styles.startSelling, pressed && PRESSED_FX]}
+    >
+      <IconText style={styles.startSellingText} trailingIcon="arrow-forward">
+        {t('تريد أن تبيع خدماتك؟ ابدأ البيع', 'Want to sell your services? Start selling')}
+      </IconText>
+    </Pressable>
+  );
+}
+
+function startSelling(mode: ActiveMode): void {
+  switchToSelling(mode);
+  openOnProfile('create_service');
+}
+
+const makeStyles = (c: Palette) => ({
+  postProject: {
+    minHeight: 54,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: spacing[4],
+    marginHorizontal: spacing[4],
+    paddingHorizontal: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.brand[50],
+  },
+  postProjectText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.brand[700],
+  },
+  foot: { marginTop: spacing[8], marginHorizontal: spacing[4] },
+  startSelling: {
+    ...LINK_HIT,
+    alignItems: 'center',
+    marginTop: spacing[6],
+    marginHorizontal: spacing[4],
+  },
+  startSellingText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[600],
+  },
+});

@@ -1,0 +1,129 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View, type ViewStyle } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { formatBadgeCount, t } from '@/core/words';
+import { useUnreadStore } from '@/shell/unreadBadges';
+import { BrandWordmark } from '@/signin/BrandWordmark';
+import { Icon, type IconName } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
+import type { Palette } from '@/ui/palettes';
+import { ICON_HIT, LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii } from '@/ui/tokens';
+import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
+
+const BADGE_CAP = 9;
+const SPOKEN_CAP = 999;
+
+export function HomeTopBar({ signedIn }: { signedIn: boolean }) {
+  const home = useThemedStyles(makeHomeStyles);
+  return (
+    <View style={home.topBar}>
+      <BrandWordmark width={WORDMARK_WIDTH} />
+      <View style={home.topActions}>
+        <IconButton
+          icon="help"
+          label={t('كيف يعمل نوفيل', 'How Nuvel works')}
+          testID="home-how-it-works"
+          onPress={() => useNavStore.getState().pushScreen('home', { kind: 'how_it_works' })}
+        />
+        {signedIn ? <NotificationsBell /> : <SignInPill />}
+      </View>
+    </View>
+  );
+}
+
+function SignInPill() {
+  const home = useThemedStyles(makeHomeStyles);
+  return (
+    <Pressable
+      role="button"
+      testID="home-sign-in"
+      onPress={() => useAuthStore.getState().requestSignIn()}
+      style={({ pressed }) => [home.signInPill, pressed && PRESSED_FX]}
+    >
+      <OneLineText style={home.signInText} minScale={0.6} maxFontScale={1.3}>
+        {t('تسجيل الدخول', 'Sign in')}
+      </OneLineText>
+    </Pressable>
+  );
+}
+
+function NotificationsBell() {
+  const styles = useThemedStyles(makeStyles);
+  const unread = useUnreadStore((state) => state.notifications);
+  const spoken = formatBadgeCount(unread, SPOKEN_CAP);
+  return (
+    <IconButton
+      icon="bell"
+      label={
+        unread > 0
+          ? t(`الإشعارات، ${spoken} غير مقروء`, `Notifications, ${spoken} unread`)
+          : t('الإشعارات', 'Notifications')
+      }
+      testID="home-notifications"
+      style={styles.bell}
+      onPress={() => useNavStore.getState().pushScreen('home', { kind: 'notifications' })}
+    >
+      {unread > 0 && (
+        <View style={styles.badge}>
+          <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
+            {formatBadgeCount(unread, BADGE_CAP)}
+          </Text>
+        </View>
+      )}
+    </IconButton>
+  );
+}
+
+type IconButtonProps = {
+  icon: IconName;
+  label: string;
+  testID: string;
+  onPress: () => void;
+  style?: ViewStyle;
+  children?: ReactNode;
+};
+
+function IconButton({ icon, label, testID, onPress, style, children }: IconButtonProps) {
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      testID={testID}
+      hitSlop={8}
+      onPress={onPress}
+      style={({ pressed }) => [LINK_HIT, ICON_HIT, style, pressed && PRESSED_FX]}
+    >
+      <Icon name={icon} size={24} />
+      {children}
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  // The glyph, not its touch area, stands in line with the page's margin.
+  bell: { marginRight: -10 },
+  badge: {
+    position: 'absolute',
+    top: 1,
+    right: 0,
+    minWidth: 20,
+    height: 20,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    // Keeps the circle apart from the bell's lines.
+    borderWidth: 2,
+    borderColor: c.neutral[50],
+    backgroundColor: c.badge.danger,
+  },
+  badgeText: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 10,
+    lineHeight: 16,
+    color: c.onFill.text,
+  },
+});

@@ -1,0 +1,154 @@
+import { Pressable, Text, View } from 'react-native';
+import { useEffectiveRole } from '@/core/session/activeMode';
+import { useAuthStore } from '@/core/session/authStore';
+import { formatCount, t, textStart } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { openOnProfile } from './openOnProfile';
+import { getMissingProfileItems, PROFILE_ITEMS, type ProfileItemKey } from './profileItems';
+
+const COMPLETE = 100;
+
+/** Shows a seller how far their public profile is and what is still missing. */
+export function ProfileCompletenessBanner() {
+  const styles = useThemedStyles(makeStyles);
+  const user = useAuthStore((state) => state.user);
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  const role = useEffectiveRole(user, signedIn);
+  const score = user?.profile_completeness;
+  if (!signedIn || !user || role !== 'freelancer') return null;
+  if (typeof score !== 'number' || score >= COMPLETE) return null;
+  return (
+    <View
+      style={styles.card}
+      role="group"
+      accessibilityLabel={t(
+        `أكمل ملفك الشخصي: ${formatCount(score)} بالمئة`,
+        `Complete your profile: ${score} percent`,
+      )}
+      testID="home-profile-completeness"
+    >
+      <View style={styles.header}>
+        <Text style={styles.title}>{t('أكمل ملفك الشخصي', 'Complete your profile')}</Text>
+        <Text style={styles.score}>
+          {score}
+          <Text style={styles.percent}>%</Text>
+        </Text>
+      </View>
+      <View style={styles.track} aria-hidden>
+        <View style={[styles.progress, { width: `${Math.max(0, score)}%` }]} />
+      </View>
+      <Text style={styles.note}>
+        {t(
+          'النسبة تقيس اكتمال بيانات الملف فقط، ولا تعني وجود طلب مدفوع.',
+          'This percentage measures profile setup only; it does not mean an order was paid.',
+        )}
+      </Text>
+      <Text style={styles.subheading}>
+        {t('المتبقي لرفع النسبة:', 'Still needed to raise the score:')}
+      </Text>
+      <View>
+        {getMissingProfileItems(user).map((key) => (
+          <MissingItem key={key} item={key} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function MissingItem({ item }: { item: ProfileItemKey }) {
+  const styles = useThemedStyles(makeStyles);
+  const { label, screen } = PROFILE_ITEMS[item];
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      testID={`home-profile-${item}`}
+      onPress={() => openOnProfile(screen)}
+      style={({ pressed }) => [styles.item, pressed && PRESSED_FX]}
+    >
+      <View style={styles.dot} />
+      <Text style={styles.itemText}>{label}</Text>
+      <Icon name="chevron-forward" size={18} tone="subtle" />
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    marginTop: spacing[4],
+    marginHorizontal: spacing[4],
+    padding: spacing[4],
+    paddingBottom: spacing[2],
+    borderRadius: radii.xl,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  title: {
+    flexShrink: 1,
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 16,
+    lineHeight: 26,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  score: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 20,
+    lineHeight: 30,
+    color: c.brand[600],
+    // In both languages the sign follows the number.
+    writingDirection: 'ltr',
+  },
+  percent: { fontFamily: fonts.arabicMobileMedium, fontSize: 13, color: c.brand[600] },
+  track: {
+    height: 8,
+    marginVertical: spacing[2],
+    overflow: 'hidden',
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[200],
+  },
+  progress: { height: '100%', borderRadius: radii.full, backgroundColor: c.brand[500] },
+  note: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 19,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  subheading: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 21,
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  item: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  dot: {
+    width: 10,
+    height: 10,
+    borderRadius: radii.full,
+    borderWidth: 2,
+    borderColor: c.warning[500],
+    backgroundColor: c.warning[50],
+  },
+  itemText: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.neutral[800],
+    textAlign: textStart,
+  },
+});

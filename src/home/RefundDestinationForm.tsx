@@ -1,0 +1,167 @@
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { api } from '@/core/api/client';
+import { getApiError } from '@/core/api/errors';
+import { path } from '@/core/api/path';
+import { contentAlign, t, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { useSingleRun } from '@/ui/useSingleRun';
+
+const MAX_NUMBER_LENGTH = 40;
+const MAX_HOLDER_LENGTH = 200;
+
+type RefundDetails = { state?: string; destination?: string | null };
+type Stage = 'asked' | 'done' | 'closed';
+
+/** A fault in the input, in the words that the person reads. */
+function missingField(number: string, holder: string): string | null {
+  if (!number) return t('اكتب رقم المحفظة أو الحساب.', 'Enter the wallet or account number.');
+  if (holder) return null;
+  return t(
+    'اكتب اسم صاحب الحساب كما يظهر في التطبيق.',
+    'Enter the account holder name as the app shows it.',
+  );
+}
+
+function useRefundDestination(refundId: string) {
+  const [stage, setStage] = useState<Stage>('asked');
+  const [error, setError] = useState<string | null>(null);
+  const [sending, run] = useSingleRun();
+  const address = path`/payments/refund-details/${refundId}`;
+
+  useEffect(() => {
+    let current = true;
+    api
+      .get<RefundDetails>(address)
+      .then(({ data }) => {
+        if (!current) return;
+        if (data.state === 'closed') setStage('closed');
+        else if (data.destination) setStage('done');
+      })
+      // The form stays: the server judges what is sent.
+      .catch(() => {});
+    return () => {
+      current = false;
+    };
+  }, [address]);
+
+  const send = (number: string, holder: string) =>
+    run(async () => {
+      const fault = missingField(number, holder);
+      setError(fault);
+      if (fault) return;
+      try {
+        await api.post(address, { destination: number, holder_name: holder });
+        setStage('done');
+      } catch (failure) {
+        const fallback = t(
+          'تعذّر إرسال الرقم. حاول مرة أخرى.',
+          'Could not send the number. Try again.',
+        );
+        setError(getApiError(failure, fallback));
+      }
+    });
+  return { stage, error, sending, send };
+}
+
+/** Asks where to send money that can't go back the way it came. */
+export function RefundDestinationForm({ refundId }: { refundId: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const { stage, error, sending, send } = useRefundDestination(refundId);
+  const [number, setNumber] = useState('');
+  const [holder, setHolder] = useState('');
+
+  if (stage === 'closed') {
+    return (
+      <Settled
+        text={t(
+          'تم إغلاق هذا الاسترداد، ولا نحتاج رقماً.',
+          'This refund is closed, and we need no number.',
+        )}
+      />
+    );
+  }
+  if (stage === 'done') {
+    return (
+      <Settled
+        text={t(
+          'وصلنا رقمك. سنحوّل المبلغ يدوياً ونرسل لك إشعاراً عند إتمامه.',
+          "We have your number. We'll send the money by hand and notify you when it's done.",
+        )}
+      />
+    );
+  }
+  return (
+    <View style={styles.form}>
+      <Input
+        label={t('رقم محفظة سوبر كي أو حساب كي كارد', 'SuperQi wallet or Qi Card account number')}
+        value={number}
+        onChangeText={setNumber}
+        keyboardType="number-pad"
+        placeholder="07701234567"
+        maxLength={MAX_NUMBER_LENGTH}
+        forceLtr
+      />
+      {number.trim() !== '' && (
+        <Input
+          label={t(
+            'اسم صاحب الحساب كما يظهر في التطبيق',
+            'Account holder name as the app shows it',
+          )}
+          value={holder}
+          onChangeText={setHolder}
+          maxLength={MAX_HOLDER_LENGTH}
+        />
+      )}
+      {error !== null && <ErrorNote message={error} />}
+      <Button
+        label={t('إرسال الرقم', 'Send number')}
+        loading={sending}
+        onPress={() => void send(number.trim(), holder.trim())}
+      />
+      <Text style={styles.note}>
+        {t(
+          'لا نطلب أبداً رقم البطاقة أو الرمز السري أو كلمة المرور.',
+          'We never ask for a card number, PIN or password.',
+        )}
+      </Text>
+    </View>
+  );
+}
+
+function Settled({ text }: { text: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.settled} role="alert" aria-live="polite">
+      <Text style={[styles.settledText, { textAlign: contentAlign(text) }]}>{text}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  form: { gap: spacing[4] },
+  note: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  settled: {
+    paddingVertical: spacing[3],
+    paddingHorizontal: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.success[50],
+  },
+  settledText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.success[700],
+  },
+});

@@ -1,0 +1,29 @@
+import { Pressable, View } from 'react-native';
+import { t } from '@/core/words';
+import { openBrowse } from '@/discover/openBrowse';
+import { Icon } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { makeHomeStyles } from './homeStyles';
+
+/** Looks like the search field that it leads to. */
+export function SearchPill() {
+  const home = useThemedStyles(makeHomeStyles);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t('ابحث عن خدمة على نوفيل', 'Search for a service on Nuvel')}
+      testID="home-search"
+      onPress={() => openBrowse()}
+      style={({ pressed }) => [home.searchPill, pressed && PRESSED_FX]}
+    >
+      <View aria-hidden>
+        <Icon name="browse" size={20} tone="brand" />
+      </View>
+      <OneLineText style={home.searchText} minScale={0.8} maxFontScale={1.5}>
+        {t('ابحث عن خدمة…', 'Search for a service…')}
+      </OneLineText>
+    </Pressable>
+  );
+}

@@ -1,0 +1,55 @@
+import type { ReactElement } from 'react';
+import { FlatList, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { ServiceCard } from '@/core/records/services';
+import { RailServiceCard } from '@/discover/RailServiceCard';
+import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
+import { spacing } from '@/ui/tokens';
+
+export const RAIL_SIZE = 10;
+export const RAIL_INSET = spacing[4];
+
+type ServiceRailProps = {
+  services: ServiceCard[];
+  /** Told to the service page, which counts its visits by where they come from. */
+  source: 'featured_rail' | 'catalog';
+  /** By seller; without an answer, the card's own record decides. */
+  isOnline?: (sellerId: string | undefined) => boolean | undefined;
+  footer?: ReactElement;
+};
+
+export function ServiceRail({ services, source, isOnline, footer }: ServiceRailProps) {
+  const cells = useRtlSafeCells();
+  return (
+    <FlatList
+      horizontal
+      data={services}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => (
+        <RailServiceCard
+          service={item}
+          online={isOnline?.(item.freelancer?.id)}
+          onPress={() => openService(item, source)}
+        />
+      )}
+      ItemSeparatorComponent={Separator}
+      ListFooterComponent={footer}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={content}
+      {...cells}
+      initialNumToRender={RAIL_SIZE}
+    />
+  );
+}
+
+export function openService({ slug }: ServiceCard, source: ServiceRailProps['source']): void {
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  setActiveTab('browse');
+  pushScreen('browse', { kind: 'service_detail', slug, source });
+}
+
+const keyOf = (service: ServiceCard) => service.id;
+const Separator = () => <View style={gap} />;
+
+const gap = { width: spacing[3] };
+const content = { paddingHorizontal: RAIL_INSET };

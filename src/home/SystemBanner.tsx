@@ -1,0 +1,74 @@
+import { Pressable, View } from 'react-native';
+import { isAr, t, textStart } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import { LinkifiedText } from '@/ui/LinkifiedText';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { SEVERITY_LOOKS, shownAnnouncement } from './announcementRules';
+import { useAnnouncement } from './useAnnouncement';
+
+/** What the platform tells everybody; `refreshKey` asks for it again. */
+export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
+  // An announcement ends by the clock, which the compiler does not see.
+  'use no memo';
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { known, dismiss } = useAnnouncement(refreshKey);
+  const shown = shownAnnouncement(known, isAr);
+  if (!shown) return null;
+  const { icon, ink, live } = SEVERITY_LOOKS[shown.severity];
+  const color = ink(colors);
+  return (
+    <View
+      role="alert"
+      aria-live={live}
+      testID="home-announcement"
+      style={[styles.banner, styles[shown.severity]]}
+    >
+      <View style={styles.icon} aria-hidden importantForAccessibility="no-hide-descendants">
+        <Icon name={icon} size={18} color={color} />
+      </View>
+      <View style={styles.message}>
+        <LinkifiedText text={shown.text} style={[styles.text, { color }]} linkStyle={{ color }} />
+      </View>
+      {shown.dismissible && (
+        <Pressable
+          role="button"
+          accessibilityLabel={t('إغلاق الإشعار', 'Dismiss announcement')}
+          onPress={dismiss}
+          style={({ pressed }) => [styles.close, pressed && PRESSED_FX]}
+        >
+          <Icon name="close" size={18} color={color} />
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  banner: {
+    minHeight: 46,
+    flexDirection: 'row',
+    gap: spacing[2],
+    marginHorizontal: spacing[4],
+    marginBottom: spacing[3],
+    paddingStart: spacing[3],
+    borderRadius: radii.xl,
+    borderWidth: 1,
+  },
+  critical: { borderColor: c.danger[200], backgroundColor: c.danger[50] },
+  warning: { borderColor: c.warning[200], backgroundColor: c.warning[50] },
+  info: { borderColor: c.brand[200], backgroundColor: c.brand[50] },
+  // In line with the first line of the text and with the close button.
+  icon: { height: 44, justifyContent: 'center' },
+  message: { flex: 1, justifyContent: 'center', paddingVertical: 11 },
+  text: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 13,
+    lineHeight: 21,
+    textAlign: textStart,
+  },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,97 @@
+import { Pressable, Text, View } from 'react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import { useLivePresence } from '@/core/live/presence';
+import type { ServiceCard } from '@/core/records/services';
+import { t, textStart } from '@/core/words';
+import { openBrowse } from '@/discover/openBrowse';
+import { RailPlaceholderRow } from '@/discover/RailServiceCard';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { RailHeader, VIEW_ALL_LABEL } from './RailHeader';
+import { RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
+import { useRail } from './useRail';
+
+const FEWEST_SERVICES = 3;
+
+async function loadTrending(): Promise<ServiceCard[]> {
+  return (await servicesApi.list({ sort_by: 'orders', page_size: RAIL_SIZE })).data;
+}
+
+export function TrendingServicesRail() {
+  const styles = useThemedStyles(makeStyles);
+  const services = useRail('home.trending', loadTrending);
+  const presence = useLivePresence(services?.map(({ freelancer }) => freelancer?.id) ?? []);
+  if (services && services.length < FEWEST_SERVICES) return null;
+  return (
+    <View style={styles.section} testID="home-trending">
+      <RailHeader title={t('جديد على نوفيل', 'New on Nuvel')} withLink={services !== null}>
+        <Text style={styles.subtitle}>
+          {t('خدمات نُشرت مؤخراً على نوفيل', 'Recently published services on Nuvel')}
+        </Text>
+      </RailHeader>
+      {services ? (
+        <ServiceRail
+          services={services}
+          source="catalog"
+          isOnline={(sellerId) => presence[sellerId ?? '']?.online}
+          footer={<BrowseAllCard />}
+        />
+      ) : (
+        <View style={styles.inset}>
+          <RailPlaceholderRow />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function BrowseAllCard() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Pressable
+      role="link"
+      accessibilityLabel={VIEW_ALL_LABEL}
+      testID="home-browse-all"
+      onPress={() => openBrowse()}
+      style={({ pressed }) => [styles.browseAll, pressed && PRESSED_FX]}
+    >
+      <Icon name="arrow-forward" size={24} tone="brand" />
+      <Text style={styles.browseAllText}>{t('تصفّح كل الخدمات', 'Browse all services')}</Text>
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  section: { marginTop: spacing[8] },
+  inset: { overflow: 'hidden', paddingHorizontal: RAIL_INSET },
+  subtitle: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  browseAll: {
+    flex: 1,
+    width: 120,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing[2],
+    marginStart: spacing[3],
+    padding: spacing[3],
+    borderRadius: radii.xl,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: c.neutral[300],
+  },
+  browseAllText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[800],
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,70 @@
+import { textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+
+export const WORDMARK_WIDTH = 104;
+
+/** The head of the home page; the skeleton draws its grey blocks with the same measures. */
+export const makeHomeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  topBar: {
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[2],
+    paddingHorizontal: spacing[6],
+  },
+  topActions: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  signInPill: {
+    flexShrink: 1,
+    minHeight: 44,
+    justifyContent: 'center',
+    paddingHorizontal: spacing[4],
+    borderRadius: radii.full,
+    backgroundColor: c.brand[50],
+  },
+  signInText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[700],
+  },
+  greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[6] },
+  greetingTitle: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 32,
+    lineHeight: 46,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  greetingSubtitle: {
+    marginTop: spacing[1],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  searchPill: {
+    minHeight: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    marginHorizontal: spacing[4],
+    paddingHorizontal: spacing[5],
+    borderRadius: radii.full,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+    ...elevation.sm,
+  },
+  searchText: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 16,
+    lineHeight: 26,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+});

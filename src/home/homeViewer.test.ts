@@ -1,0 +1,29 @@
+import type { User } from '@/core/records/account';
+import { homeViewer } from './homeViewer';
+
+const person = (fields: Partial<User> = {}) =>
+  ({ username: 'sara_j', first_name: 'سارة', last_name: 'الجبوري', ...fields }) as User;
+
+test.each([
+  ['a buyer', person(), 'client', { sellerHome: false, offerSelling: true }],
+  ['a buyer who looks from the selling side', person(), 'freelancer', { sellerHome: true }],
+  ['a seller who buys', person({ is_seller: true }), 'client', { offerSelling: false }],
+  [
+    'staff with a selling mode left on the device',
+    person({ is_support: true }),
+    'freelancer',
+    { staff: true, sellerHome: false, offerSelling: false },
+  ],
+] as const)('%s', (_name, user, mode, expected) => {
+  expect(homeViewer(user, true, mode)).toMatchObject({ firstName: 'سارة', ...expected });
+});
+
+test('a guest gets the market, whatever mode the device remembers', () => {
+  expect(homeViewer(null, false, 'freelancer')).toEqual({
+    signedIn: false,
+    staff: false,
+    sellerHome: false,
+    offerSelling: false,
+    firstName: '',
+  });
+});

@@ -1,0 +1,24 @@
+import type { User } from '@/core/records/account';
+import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
+import { safeDisplayName } from '@/signin/nameRules';
+
+/** Who looks at the home page, as far as its sections depend on it. */
+export type HomeViewer = {
+  signedIn: boolean;
+  staff: boolean;
+  /** The page is about the viewer's own sales instead of the market. */
+  sellerHome: boolean;
+  offerSelling: boolean;
+  firstName: string;
+};
+
+export function homeViewer(user: User | null, signedIn: boolean, mode: ActiveMode): HomeViewer {
+  const staff = !!(user?.is_superuser || user?.is_support);
+  return {
+    signedIn,
+    staff,
+    sellerHome: signedIn && !staff && mode === 'freelancer',
+    offerSelling: signedIn && shouldShowStartSelling(user, mode),
+    firstName: user ? (safeDisplayName(user).split(' ')[0] ?? '') : '',
+  };
+}

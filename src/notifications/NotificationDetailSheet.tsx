@@ -1,0 +1,113 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import type { AppNotification } from '@/core/records/messages';
+import { contentAlign, t, textStart } from '@/core/words';
+import { RefundDestinationForm } from '@/home/RefundDestinationForm';
+import { Icon } from '@/ui/Icon';
+import { LinkifiedText } from '@/ui/LinkifiedText';
+import { PanelSheet } from '@/ui/PanelSheet';
+import type { Palette } from '@/ui/palettes';
+import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { notificationIconName } from './notificationIcons';
+import { formatRelative, messageOf } from './notificationTexts';
+
+type NotificationDetailSheetProps = { notification: AppNotification | null; onClose: () => void };
+
+/** A notification that leads to no screen, told in full. */
+export function NotificationDetailSheet({ notification, onClose }: NotificationDetailSheetProps) {
+  if (!notification) return null;
+  return (
+    <PanelSheet visible onClose={onClose} maxHeight="80%" label={notification.title}>
+      <Detail notification={notification} onClose={onClose} />
+    </PanelSheet>
+  );
+}
+
+type DetailProps = { notification: AppNotification; onClose: () => void };
+
+function Detail({ notification, onClose }: DetailProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { type, title, link_type, link_id, created_at } = notification;
+  const message = messageOf(notification);
+  return (
+    <>
+      <View style={styles.head}>
+        <View style={styles.tile} aria-hidden>
+          <Icon name={notificationIconName(type)} size={22} strokeWidth={1.75} tone="brand" />
+        </View>
+        <Pressable
+          role="button"
+          accessibilityLabel={t('إغلاق', 'Close')}
+          onPress={onClose}
+          style={({ pressed }) => [styles.close, pressed && PRESSED_FX]}
+        >
+          <Icon name="close" tone="muted" />
+        </Pressable>
+      </View>
+      <ScrollView
+        style={styles.scroll}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+      >
+        <Text role="heading" style={[styles.title, { textAlign: contentAlign(title) }]}>
+          {title}
+        </Text>
+        <LinkifiedText
+          text={message}
+          shortLinks
+          style={[styles.message, { textAlign: contentAlign(message) }]}
+        />
+        {link_type === 'refund_details' && link_id && (
+          <View style={styles.form}>
+            <RefundDestinationForm refundId={link_id} />
+          </View>
+        )}
+        <Text style={styles.time}>{formatRelative(created_at)}</Text>
+      </ScrollView>
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingStart: spacing[5],
+    paddingEnd: spacing[3],
+  },
+  tile: {
+    width: 44,
+    height: 44,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.brand[50],
+  },
+  close: { ...ICON_HIT, minHeight: 44 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingHorizontal: spacing[5], paddingTop: spacing[4], paddingBottom: spacing[4] },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 18,
+    lineHeight: 28,
+    color: c.neutral[900],
+  },
+  message: {
+    marginTop: spacing[2],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[700],
+  },
+  form: { marginTop: spacing[5] },
+  time: {
+    marginTop: spacing[4],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+});

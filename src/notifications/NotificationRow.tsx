@@ -1,0 +1,158 @@
+import { memo } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { AppNotification } from '@/core/records/messages';
+import { contentAlign, formatCount, t } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import { LinkifiedText } from '@/ui/LinkifiedText';
+import { hasLink } from '@/ui/linkRules';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { notificationIconName } from './notificationIcons';
+import { messageOf } from './notificationTexts';
+
+type NotificationRowProps = {
+  notification: AppNotification;
+  time: string;
+  onPress: (notification: AppNotification) => void;
+};
+
+const MAX_FONT_SCALE = 1.3;
+
+function sameNotificationRow(before: NotificationRowProps, after: NotificationRowProps): boolean {
+  const [one, other] = [before.notification, after.notification];
+  return (
+    before.onPress === after.onPress &&
+    before.time === after.time &&
+    one.id === other.id &&
+    one.is_read === other.is_read &&
+    one.title === other.title &&
+    one.message === other.message &&
+    one.created_at === other.created_at &&
+    one.group_count === other.group_count &&
+    one.link_type === other.link_type
+  );
+}
+
+/** Each refresh of the list brings new records with the same words: those draw nothing anew. */
+export const NotificationRow = memo(function NotificationRow({
+  notification,
+  time,
+  onPress,
+}: NotificationRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { type, title, link_type, is_read, group_count = 1 } = notification;
+  const message = messageOf(notification);
+  const spoken = [!is_read && t('غير مقروء', 'Unread'), title, message, time];
+  const messageStyle = [styles.message, { textAlign: contentAlign(message) }];
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
+      onPress={() => onPress(notification)}
+      style={({ pressed }) => [styles.row, !is_read && styles.unread, pressed && styles.pressed]}
+    >
+      <View style={[styles.tile, !is_read && styles.unreadTile]} aria-hidden>
+        <Icon
+          name={notificationIconName(type)}
+          size={20}
+          strokeWidth={1.75}
+          tone={is_read ? 'subtle' : 'brand'}
+        />
+        {!is_read && <View style={styles.dot} />}
+      </View>
+      <View style={styles.texts}>
+        <Text
+          style={[styles.title, !is_read && styles.unreadTitle, { textAlign: contentAlign(title) }]}
+          numberOfLines={2}
+          maxFontSizeMultiplier={MAX_FONT_SCALE}
+        >
+          {title}
+        </Text>
+        {link_type || !hasLink(message) ? (
+          <Text style={messageStyle} numberOfLines={3}>
+            {message}
+          </Text>
+        ) : (
+          <LinkifiedText text={message} shortLinks style={messageStyle} numberOfLines={3} />
+        )}
+        <View style={styles.foot}>
+          <Text style={styles.time}>{time}</Text>
+          {group_count > 1 && (
+            <Text style={styles.group} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+              {formatCount(group_count)}
+            </Text>
+          )}
+        </View>
+      </View>
+    </Pressable>
+  );
+}, sameNotificationRow);
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    flexDirection: 'row',
+    gap: spacing[3],
+    paddingVertical: spacing[4],
+    paddingHorizontal: spacing[4],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  unread: { backgroundColor: c.brand[50] },
+  pressed: { backgroundColor: c.neutral[100] },
+  tile: {
+    width: 40,
+    height: 40,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.neutral[100],
+  },
+  unreadTile: { backgroundColor: c.brand[100] },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    end: 0,
+    width: 12,
+    height: 12,
+    borderRadius: 6,
+    borderWidth: 2,
+    borderColor: c.brand[50],
+    backgroundColor: c.badge.brand,
+  },
+  texts: { flex: 1 },
+  title: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[800],
+  },
+  unreadTitle: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
+  message: {
+    marginTop: 2,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+  },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], marginTop: spacing[1] },
+  time: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 20,
+    color: c.neutral[500],
+  },
+  group: {
+    minWidth: 20,
+    paddingHorizontal: 6,
+    borderRadius: radii.full,
+    overflow: 'hidden',
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 12,
+    lineHeight: 20,
+    color: c.neutral[700],
+    backgroundColor: c.neutral[200],
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,193 @@
+import { Text, View } from 'react-native';
+import { AR_UNITS, arabicCount, isAr, ltrIsolate, t, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { AuthFormBody } from './AuthFormBody';
+import { AuthHeader } from './AuthHeader';
+import { AuthTitle } from './AuthTitle';
+import { OtpField } from './OtpField';
+import { usePhoneLogin } from './usePhoneLogin';
+
+type PhoneLogin = ReturnType<typeof usePhoneLogin>;
+
+/** Sign-in with the account's mobile number and a code from its mailbox. */
+export function PhoneLoginScreen({ onBackToLogin }: { onBackToLogin: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const login = usePhoneLogin();
+  return (
+    <AuthFormBody>
+      <AuthHeader />
+      {login.step === 'phone' ? <NumberStep login={login} /> : <CodeStep login={login} />}
+      <View style={styles.wayOut}>
+        <Button
+          variant="ghost"
+          label={t('العودة إلى تسجيل الدخول بالبريد', 'Back to email sign in')}
+          disabled={login.loading}
+          onPress={onBackToLogin}
+        />
+      </View>
+    </AuthFormBody>
+  );
+}
+
+function NumberStep({ login }: { login: PhoneLogin }) {
+  const styles = useThemedStyles(makeStyles);
+  const label = t('رقم الهاتف', 'Phone number');
+  return (
+    <>
+      <AuthTitle
+        title={t('تسجيل الدخول بالهاتف', 'Sign in with phone')}
+        subtitle={t(
+          'أدخل رقم هاتفك العراقي وسنرسل رمز التحقق إلى بريدك الإلكتروني.',
+          "Enter your Iraqi phone number and we'll email you a verification code.",
+        )}
+      />
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.numberRow}>
+        <View style={styles.country}>
+          <Text style={styles.countryText} maxFontSizeMultiplier={1.3}>
+            🇮🇶 +964
+          </Text>
+        </View>
+        <View style={styles.number}>
+          <Input
+            accessibilityLabel={label}
+            value={login.phone}
+            onChangeText={login.setPhone}
+            editable={!login.loading}
+            placeholder="07XX XXX XXXX"
+            keyboardType="phone-pad"
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="tel"
+            forceLtr
+            returnKeyType="go"
+            onSubmitEditing={login.sendCode}
+          />
+        </View>
+      </View>
+      <Text style={styles.hint}>
+        {t(
+          'سيصلك الرمز على بريدك الإلكتروني المرتبط بهذا الرقم',
+          'The code will arrive at the email linked to this number',
+        )}
+      </Text>
+      <View style={styles.submit}>
+        <Button
+          label={t('إرسال رمز التحقق', 'Send verification code')}
+          disabled={!login.canSend}
+          loading={login.loading}
+          onPress={login.sendCode}
+        />
+      </View>
+    </>
+  );
+}
+
+function CodeStep({ login }: { login: PhoneLogin }) {
+  const styles = useThemedStyles(makeStyles);
+  const { resendWait } = login;
+  return (
+    <>
+      <AuthTitle
+        title={t('أدخل رمز التحقق', 'Enter verification code')}
+        subtitle={t(
+          'أرسلنا الرمز إلى بريدك الإلكتروني المرتبط بالرقم',
+          'We sent the code to your email linked to',
+        )}
+      />
+      <Text style={styles.sentFor}>{ltrIsolate(login.phone)}</Text>
+      <OtpField
+        label={t('رمز التحقق (٦ أرقام)', 'Verification code (6 digits)')}
+        accessibilityLabel={t('رمز التحقق', 'Verification code')}
+        placeholder="000000"
+        value={login.code}
+        onChangeCode={login.setCode}
+        editable={!login.loading}
+        autoFocus
+        onSubmitEditing={login.verify}
+      />
+      <View style={styles.submit}>
+        <Button
+          label={t('تحقق ودخول', 'Verify and sign in')}
+          disabled={!login.canVerify}
+          loading={login.loading}
+          onPress={login.verify}
+        />
+      </View>
+      <View style={styles.wayOut}>
+        <Button
+          variant="ghost"
+          label={
+            resendWait > 0
+              ? t(
+                  `إعادة الإرسال خلال ${arabicCount(resendWait, AR_UNITS.second)}`,
+                  `Resend in ${resendWait}s`,
+                )
+              : t('لم يصلك الرمز؟ أعِد الإرسال', "Didn't get it? Resend")
+          }
+          disabled={login.loading || resendWait > 0}
+          onPress={login.resendCode}
+        />
+        <Button
+          variant="ghost"
+          label={t('تغيير رقم الهاتف', 'Change phone number')}
+          disabled={login.loading}
+          onPress={login.changeNumber}
+        />
+      </View>
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  label: {
+    marginTop: spacing[4],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 14,
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  // A number reads from left to right in both languages, its country code first.
+  numberRow: {
+    flexDirection: isAr ? 'row-reverse' : 'row',
+    alignItems: 'flex-end',
+    gap: spacing[2],
+  },
+  country: {
+    minHeight: 50,
+    justifyContent: 'center',
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+    borderWidth: 1.5,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[100],
+  },
+  countryText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 16,
+    color: c.neutral[700],
+    writingDirection: 'ltr',
+  },
+  number: { flex: 1, marginTop: -spacing[2] },
+  hint: {
+    marginTop: spacing[2],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+  sentFor: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 17,
+    color: c.neutral[900],
+    textAlign: 'center',
+  },
+  submit: { marginTop: spacing[6] },
+  wayOut: { alignItems: 'center', marginTop: spacing[3], gap: spacing[1] },
+});

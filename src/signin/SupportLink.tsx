@@ -1,0 +1,70 @@
+import { Pressable, Text, View } from 'react-native';
+import { SITE_ORIGIN } from '@/core/config';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { openAddress } from '@/device/openAddress';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { SUPPORT_EMAIL } from './closedAccount';
+
+export const SUPPORT_WEB_URL = `${SITE_ORIGIN}/support`;
+
+interface SupportLinkProps {
+  label?: string;
+  /** Instead of the website's support page. */
+  onPress?: () => void;
+  testID?: string;
+}
+
+export function SupportLink({
+  label = t('تواجه مشكلة؟', 'Having trouble?'),
+  onPress = openSupportPage,
+  testID = 'support-link',
+}: SupportLinkProps) {
+  const styles = useThemedStyles(makeStyles);
+  const linkLabel = t('تواصل مع الدعم', 'Contact support');
+  return (
+    <View style={styles.row}>
+      <Text style={styles.lead}>{`${label} `}</Text>
+      <Pressable
+        role="link"
+        accessibilityLabel={linkLabel}
+        hitSlop={8}
+        onPress={onPress}
+        testID={testID}
+        style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.link}>{linkLabel}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+function openSupportPage(): void {
+  openAddress(SUPPORT_WEB_URL).catch(() =>
+    alert({
+      title: t('تواصل مع الدعم', 'Contact support'),
+      message: t(
+        `راسلنا على ${SUPPORT_EMAIL} وسنرد خلال ٨ ساعات عمل.`,
+        `Email ${SUPPORT_EMAIL} and we will reply within 8 business hours.`,
+      ),
+    }),
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginTop: spacing[5],
+    paddingTop: spacing[2],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  lead: { fontFamily: fonts.arabicMobileRegular, fontSize: 14, color: c.neutral[600] },
+  link: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[600] },
+});

@@ -1,0 +1,56 @@
+import { Text, View } from 'react-native';
+import { t } from '@/core/words';
+import { Icon, type IconName } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+
+export const TRUST_ITEMS: readonly { icon: IconName; label: string }[] = [
+  { icon: 'two-factor', label: t('حماية الضمان', 'Escrow\nprotected') },
+  { icon: 'cash', label: t('الدفع بالدينار', 'Pay in\nIQD') },
+  { icon: 'support', label: t('دعم بالعربية', 'Arabic\nsupport') },
+];
+
+/** Why people dare to pay here, at the foot of the sign-in and sign-up forms. */
+export function TrustStrip() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.strip}>
+      {TRUST_ITEMS.map(({ icon, label }) => (
+        <View key={icon} style={styles.item}>
+          <View style={styles.badge} aria-hidden>
+            <Icon name={icon} size={20} strokeWidth={1.75} tone="brand" />
+          </View>
+          <Text style={styles.label}>{label}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  strip: {
+    flexDirection: 'row',
+    gap: spacing[2],
+    marginTop: spacing[4],
+    paddingTop: spacing[5],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  item: { flex: 1, alignItems: 'center', gap: spacing[2] },
+  badge: {
+    width: 40,
+    height: 40,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.brand[50],
+  },
+  label: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 12,
+    lineHeight: 18,
+    color: c.neutral[700],
+    textAlign: 'center',
+  },
+});

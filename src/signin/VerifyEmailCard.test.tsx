@@ -1,0 +1,43 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { authApi } from '@/core/api/authApi';
+import type { User } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import { VerifyEmailCard } from './VerifyEmailCard';
+
+const person = (id: string) =>
+  ({ id, email: `${id}@nuvel.test`, is_email_verified: false }) as User;
+const verify = jest.spyOn(authApi, 'verifyEmailCode');
+
+beforeEach(() => {
+  verify.mockReset().mockResolvedValue({} as Awaited<ReturnType<typeof authApi.verifyEmailCode>>);
+  // The reload of the account fails, which it keeps to itself.
+  useAuthStore.setState({ user: person('noor'), fetchUser: async () => {} });
+});
+
+const confirm = () => screen.getByRole('button', { name: 'Confirm' });
+const typeCode = (code: string) =>
+  fireEvent.changeText(screen.getByLabelText('Confirmation code from the email'), code);
+
+it('takes six digits of any keyboard, and is done although the account could not be reloaded', async () => {
+  await render(<VerifyEmailCard />);
+  await typeCode('1234567');
+  expect(confirm()).toBeDisabled();
+  await typeCode('١٢ ٣٤ ٥٦');
+  await fireEvent.press(confirm());
+  expect(verify).toHaveBeenCalledWith('123456');
+  await waitFor(() => expect(screen.queryByTestId('verify-email-card')).toBeNull());
+});
+
+it('confirms nobody else who signed in meanwhile', async () => {
+  verify.mockImplementation(async () => {
+    useAuthStore.setState({ user: person('ali') });
+    return {} as Awaited<ReturnType<typeof authApi.verifyEmailCode>>;
+  });
+  await render(<VerifyEmailCard />);
+  await typeCode('123456');
+  await fireEvent.press(confirm());
+  await screen.findByText(/ali@nuvel\.test/);
+  expect(useAuthStore.getState().user).toEqual(person('ali'));
+  // What was typed belongs to the first person.
+  expect(screen.getByLabelText('Confirmation code from the email')).toHaveProp('value', '');
+});

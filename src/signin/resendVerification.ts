@@ -1,0 +1,46 @@
+import { authApi } from '@/core/api/authApi';
+import { AR_UNITS, arabicCount, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { type ResendState, recordResend } from './resendLimits';
+
+type Resend =
+  | { kind: 'sent'; limits: ResendState }
+  /** The server sent nothing new yet. */
+  | { kind: 'wait'; seconds: number }
+  | { kind: 'failed' };
+
+/** Asks for the confirmation mail again, and says so when none went out. */
+export async function resendVerification(email: string): Promise<Resend> {
+  const couldNotSend = (message: string): Resend => {
+    alert({ title: t('تعذّر الإرسال', "Couldn't send"), message });
+    return { kind: 'failed' };
+  };
+
+  let answer: { address_blocked?: boolean; retry_after?: number } | null;
+  try {
+    answer = (await authApi.resendVerification(email)).data;
+  } catch {
+    return couldNotSend(t('حاول مرة أخرى بعد قليل.', 'Try again shortly.'));
+  }
+  if (answer?.address_blocked === true) {
+    return couldNotSend(
+      t(
+        'لا نستطيع الإرسال إلى هذا البريد. غيّره من الإعدادات.',
+        "We can't deliver to this address. Change it in Settings.",
+      ),
+    );
+  }
+  const seconds = answer?.retry_after;
+  if (typeof seconds === 'number' && seconds > 0) {
+    const minutes = Math.ceil(seconds / 60);
+    alert({
+      title: t('لم نرسل رسالة جديدة', 'No new email sent'),
+      message: t(
+        `يمكنك إعادة الإرسال بعد ${arabicCount(minutes, AR_UNITS.minute)}.`,
+        `You can resend in ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}.`,
+      ),
+    });
+    return { kind: 'wait', seconds };
+  }
+  return { kind: 'sent', limits: await recordResend() };
+}

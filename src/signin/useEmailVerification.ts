@@ -1,0 +1,104 @@
+import { useEffect, useState } from 'react';
+import { authApi } from '@/core/api/authApi';
+import { getApiError } from '@/core/api/errors';
+import type { User } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import { asciiDigitsOnly, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useCountdown } from '@/ui/useCountdown';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { OTP_LENGTH } from './otpInput';
+import { loadResendState } from './resendLimits';
+import { resendVerification } from './resendVerification';
+
+/** What the verification card does for one account whose address is not confirmed yet. */
+export function useEmailVerification(user: User) {
+  const [code, setCode] = useState('');
+  const [error, setError] = useState<string | null>(null);
+  const [confirming, runConfirmation] = useSingleRun();
+  const [sending, runResend] = useSingleRun();
+  const [resendsToday, setResendsToday] = useState(0);
+  const [wait, startWait] = useCountdown();
+
+  const digits = asciiDigitsOnly(code);
+  const canConfirm = digits.length === OTP_LENGTH;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the limits are read once, on opening
+  useEffect(() => {
+    let open = true;
+    void loadResendState().then((limits) => {
+      if (!open) return;
+      startWait(limits.wait);
+      setResendsToday(limits.today);
+    });
+    return () => {
+      open = false;
+    };
+  }, []);
+
+  const changeCode = (typed: string) => {
+    setCode(typed);
+    setError(null);
+  };
+
+  const sendCode = async () => {
+    setError(null);
+    try {
+      await authApi.verifyEmailCode(digits);
+      await useAuthStore.getState().fetchUser();
+      if (markConfirmed(user.id)) {
+        alert({ title: t('تم تأكيد بريدك ✓', 'Your email is confirmed ✓') });
+      }
+    } catch (failure) {
+      setError(getApiError(failure, t('تعذّر التحقق. حاول مجدداً.', "Couldn't verify. Try again.")));
+    }
+  };
+  const confirmCode = () => {
+    if (canConfirm) void runConfirmation(sendCode);
+  };
+
+  const askForMail = async () => {
+    const result = await resendVerification(user.email);
+    if (result.kind === 'wait') startWait(result.seconds);
+    if (result.kind === 'sent') {
+      startWait(result.limits.wait);
+      setResendsToday(result.limits.today);
+      alert({
+        title: t('تم الإرسال ✓', 'Sent ✓'),
+        message: t(
+          'تحقق من بريدك خلال دقائق (ومجلد الرسائل غير المرغوب فيها).',
+          'Check your inbox within a few minutes (and your spam folder).',
+        ),
+      });
+    }
+  };
+  const resend = () => {
+    if (wait === 0) void runResend(askForMail);
+  };
+
+  return {
+    code,
+    changeCode,
+    canConfirm,
+    confirming,
+    confirmCode,
+    error,
+    sending,
+    wait,
+    resendsToday,
+    resend,
+  };
+}
+
+/**
+ * The server has confirmed the address, even where the reload of the account failed or came too
+ * early. False when somebody else is signed in by now.
+ */
+function markConfirmed(userId: string): boolean {
+  const { user } = useAuthStore.getState();
+  if (user?.id !== userId) return false;
+  if (!user.is_email_verified) {
+    useAuthStore.setState({ user: { ...user, is_email_verified: true } });
+  }
+  return true;
+}

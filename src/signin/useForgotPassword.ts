@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { authApi } from '@/core/api/authApi';
+import { getApiError, isTransientApiError } from '@/core/api/errors';
+import { useSingleRun } from '@/ui/useSingleRun';
+
+export function useForgotPassword() {
+  const [email, setEmail] = useState('');
+  const [error, setError] = useState('');
+  const [sent, setSent] = useState(false);
+  const [loading, run] = useSingleRun();
+  const canSend = email.includes('@') && !loading;
+
+  const request = async () => {
+    setError('');
+    try {
+      await authApi.forgotPassword(email.trim());
+      setSent(true);
+    } catch (failure) {
+      // A refused address looks like an accepted one, so that nobody learns who has an account.
+      if (isTransientApiError(failure)) setError(getApiError(failure));
+      else setSent(true);
+    }
+  };
+
+  return {
+    email,
+    error,
+    sent,
+    loading,
+    canSend,
+    changeEmail: (text: string) => {
+      setEmail(text);
+      setError('');
+    },
+    send: () => {
+      if (canSend) void run(request);
+    },
+  };
+}

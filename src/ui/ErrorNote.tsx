@@ -1,0 +1,33 @@
+import { Text, View } from 'react-native';
+import { textStart } from '@/core/words';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+import { fonts, radii, spacing } from './tokens';
+
+/** What went wrong with an action, beside what was typed or is still shown. */
+export function ErrorNote({ message }: { message: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.box} role="alert" aria-live="polite">
+      <Text style={styles.text}>{message}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  box: {
+    paddingVertical: spacing[3],
+    paddingHorizontal: spacing[4],
+    backgroundColor: c.danger[50],
+    borderWidth: 1,
+    borderColor: c.danger[200],
+    borderRadius: radii.md,
+  },
+  text: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.danger[700],
+    textAlign: textStart,
+  },
+});

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { type DimensionValue, View } from 'react-native';
+import { ModalSheet } from './ModalSheet';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+import { radii, spacing } from './tokens';
+
+type PanelSheetProps = {
+  visible: boolean;
+  onClose: () => void;
+  /** False while the sheet's own action runs. */
+  dismissible?: boolean;
+  /** The share of the screen that it takes at most. */
+  maxHeight?: DimensionValue;
+  label: string;
+  children: ReactNode;
+};
+
+/** A sheet as a rounded panel with a drag handle. */
+export function PanelSheet({ maxHeight = '92%', children, ...sheet }: PanelSheetProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <ModalSheet {...sheet} sheetStyle={[styles.panel, { maxHeight }]}>
+      <View style={styles.handle} />
+      {children}
+    </ModalSheet>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  panel: {
+    paddingTop: spacing[2],
+    paddingBottom: spacing[4],
+    backgroundColor: c.neutral[0],
+    borderTopStartRadius: radii['2xl'],
+    borderTopEndRadius: radii['2xl'],
+  },
+  handle: {
+    alignSelf: 'center',
+    width: 40,
+    height: 4,
+    marginBottom: spacing[3],
+    borderRadius: 2,
+    backgroundColor: c.neutral[300],
+  },
+});

@@ -1,0 +1,100 @@
+import { Pressable, Text, View } from 'react-native';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+import { elevation, fonts, radii, spacing } from './tokens';
+
+export type Segment<Value extends string> = { value: Value; label: string; testID?: string };
+
+type SegmentsProps<Value extends string> = {
+  /** What is chosen here, for screen readers. */
+  label: string;
+  segments: Segment<Value>[];
+  selected: Value;
+  onSelect: (value: Value) => void;
+  /** Tabs decide what stands below them; radio choices set something. */
+  kind?: 'radio' | 'tab';
+  disabled?: boolean;
+  /** As wide as its segments. */
+  compact?: boolean;
+  testID?: string;
+};
+
+/** A choice of two or three, all of them in sight. */
+export function Segments<Value extends string>({
+  label,
+  segments,
+  selected,
+  onSelect,
+  kind = 'radio',
+  disabled = false,
+  compact = false,
+  testID,
+}: SegmentsProps<Value>) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View
+      testID={testID}
+      role={kind === 'tab' ? 'tablist' : 'radiogroup'}
+      accessibilityLabel={label}
+      style={[styles.control, compact && styles.compact]}
+    >
+      {segments.map((segment) => {
+        const isSelected = segment.value === selected;
+        return (
+          <Pressable
+            key={segment.value}
+            testID={segment.testID}
+            role={kind}
+            accessibilityLabel={segment.label}
+            {...(kind === 'tab' ? { 'aria-selected': isSelected } : { 'aria-checked': isSelected })}
+            aria-disabled={disabled}
+            disabled={disabled}
+            onPress={() => onSelect(segment.value)}
+            style={({ pressed }) => [
+              styles.segment,
+              compact ? styles.compactSegment : styles.sharedSegment,
+              isSelected && styles.selected,
+              pressed && !isSelected && styles.pressed,
+            ]}
+          >
+            <Text
+              style={[styles.label, isSelected && styles.selectedLabel]}
+              numberOfLines={1}
+              maxFontSizeMultiplier={1.4}
+            >
+              {segment.label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  control: {
+    flexDirection: 'row',
+    padding: spacing[1],
+    borderRadius: radii.xl,
+    backgroundColor: c.neutral[100],
+  },
+  compact: { alignSelf: 'flex-start' },
+  segment: {
+    minHeight: 44,
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  sharedSegment: { flex: 1 },
+  compactSegment: { minWidth: 84 },
+  selected: { backgroundColor: c.neutral[0], ...elevation.sm },
+  pressed: { opacity: 0.7 },
+  label: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  selectedLabel: { color: c.brand[600] },
+});
