@@ -41,3 +41,35 @@ test('a guest finds a living market, and finds it again without a network', asyn
     })
     .toBe(true);
 });
+
+test('an announcement that was closed stays closed, until there is a new one', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const announce = (message_ar: string, updated_at: string) =>
+    workerSandbox.set('settings/announcement', {
+      is_active: true,
+      ends_at: null,
+      message_ar,
+      message_en: '',
+      severity: 'warning',
+      updated_at,
+    });
+  await announce('صيانة الليلة', '2027-01-01T00:00:00Z');
+  const page = await openApp({ language: 'ar' });
+  const banner = page.getByRole('alert');
+  await expect(banner).toHaveText('صيانة الليلة');
+  await banner.getByRole('button', { name: 'إغلاق الإشعار' }).click();
+  await expect(banner).toBeHidden();
+
+  const before = (await workerSandbox.log()).at(-1)?.number;
+  await page.reload();
+  await expect
+    .poll(() => workerSandbox.callsTo('GET /system/announcement', before))
+    .toMatchObject([{ status: 200 }]);
+  await expect(banner).toBeHidden();
+
+  await announce('انتهت الصيانة', '2027-01-02T00:00:00Z');
+  await page.reload();
+  await expect(banner).toHaveText('انتهت الصيانة');
+});

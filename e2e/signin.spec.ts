@@ -109,7 +109,7 @@ test('each closed account has its own words and its own way on', async ({ openAp
   await expect(page.getByTestId('guest-gate-orders')).toBeHidden();
 });
 
-test('what was typed outlives an error, a visit to support and a language switch', async ({
+test('what was typed outlives an error and a visit to support, the address also a language switch', async ({
   openApp,
 }) => {
   const page = await openApp({ language: 'ar' });
@@ -128,7 +128,7 @@ test('what was typed outlives an error, a visit to support and a language switch
   await page.getByRole('radio', { name: 'English' }).click();
   await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
   await expect(page.getByLabel('Email')).toHaveValue('buyer@nuvel.test');
-  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('not-the-password');
+  await expect(page.getByLabel('Password', { exact: true })).toHaveValue('');
   expect(await storedSecrets(page)).toEqual([]);
 });
 

@@ -3,6 +3,7 @@ import fastifyWebsocket from '@fastify/websocket';
 import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
 import * as account from './account';
 import * as auth from './auth';
+import * as buyerRequests from './buyerRequests';
 import * as catalogue from './catalogue';
 import * as contracts from './contracts';
 import { register as registerControls } from './controls';
@@ -42,6 +43,7 @@ const resources = [
   orders,
   account,
   auth,
+  buyerRequests,
   catalogue,
   favorites,
   files,

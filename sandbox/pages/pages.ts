@@ -61,7 +61,8 @@ export function registerPages(app: FastifyInstance): void {
     };
     for (const path of [`/${name}`, `/en/${name}`]) app.get(path, show);
   }
-  const guide = (_request: FastifyRequest, reply: FastifyReply) => reply.redirect('/help');
+  const guide = (request: FastifyRequest, reply: FastifyReply) =>
+    reply.redirect(request.url.startsWith('/en/') ? '/en/help' : '/help');
   for (const path of ['/help/:side', '/en/help/:side']) app.get(path, guide);
 
   const home = (request: FastifyRequest, reply: FastifyReply) => {
@@ -80,7 +81,9 @@ export function registerPages(app: FastifyInstance): void {
     return html(reply, sitePage(request, words.tagline, `<p>${words.onlyHere}</p>`));
   };
   for (const path of APP_PATHS) for (const start of ['', '/en']) app.get(start + path, shared);
-  app.get('/admin', (request, reply) =>
-    html(reply, sitePage(request, 'Nuvel', `<p>${SITE_WORDS[languageOf(request)].onlyHere}</p>`)),
-  );
+  // Tasks that the app leaves to the site.
+  for (const path of ['/admin', '/dashboard/settings', '/dashboard/profile/edit'])
+    app.get(path, (request, reply) =>
+      html(reply, sitePage(request, 'Nuvel', `<p>${SITE_WORDS[languageOf(request)].onlyHere}</p>`)),
+    );
 }

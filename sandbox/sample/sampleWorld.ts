@@ -1,5 +1,6 @@
 import type { World } from '../world';
 import './bulk';
+import { addSampleRequests } from './buyerRequests';
 import { addKeepsakes } from './keepsakes';
 import { addSampleOrders } from './orders';
 import { addOwnServices } from './ownServices';
@@ -17,6 +18,7 @@ export function fillWorld(world: World): void {
   addPortfolios(world);
   addSampleOrders(world);
   addSampleProjects(world);
+  addSampleRequests(world);
   addKeepsakes(world);
   addServiceReviews(world);
 }

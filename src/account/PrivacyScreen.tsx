@@ -1,6 +1,85 @@
+import { getApiError } from '@/core/api/errors';
+import { usersApi } from '@/core/api/usersApi';
+import { useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { alert } from '@/device/alerts';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { exportMyData } from './dataExport';
+import type { MenuItem } from './MenuRow';
+import { MenuScreen } from './MenuScreen';
+import { isStaff } from './profileMenu';
 
 export function PrivacyScreen() {
-  return <UnbuiltScreen title={t('الخصوصية', 'Privacy')} />;
+  const tab = useScreenTab();
+  const user = useAuthStore((state) => state.user);
+  const presence = usePresenceItem();
+  const opens = (kind: string) => () => useNavStore.getState().pushScreen(tab, { kind });
+  return (
+    <MenuScreen
+      title={t('الخصوصية والأمان', 'Privacy & security')}
+      items={[
+        ...(user && !isStaff(user) ? [presence] : []),
+        {
+          icon: 'lock',
+          label: t('الأمان', 'Security'),
+          subtitle: t(
+            'كلمة المرور، التحقق بخطوتين، الجلسات النشطة',
+            'Password, two-step verification, active sessions',
+          ),
+          badge: user?.is_totp_enabled ? t('مفعّل', 'Two-step on') : undefined,
+          onPress: opens('security'),
+        },
+        {
+          icon: 'blocked',
+          label: t('المستخدمون المحظورون', 'Blocked users'),
+          onPress: opens('blocked_users'),
+        },
+        {
+          icon: 'privacy',
+          label: t('تنزيل نسخة من بياناتي', 'Download my data'),
+          onPress: exportMyData,
+        },
+      ]}
+    />
+  );
+}
+
+function presenceSubtitle(hidden: boolean): string {
+  return hidden
+    ? t(
+        'تظهر غير متصل دائماً ولا يظهر آخر ظهورك',
+        'You always appear offline and your last seen is hidden.',
+      )
+    : t(
+        'يرى الآخرون «متصل الآن» و«آخر ظهور». تظهر غير متصل بعد ٥ دقائق من مغادرة التطبيق',
+        'Others see "Online now" and "Last seen". You appear offline 5 minutes after leaving the app.',
+      );
+}
+
+/** The switch shows what the server has, not what was asked of it. */
+function usePresenceItem(): MenuItem {
+  const hidden = useAuthStore((state) => state.user?.hide_presence === true);
+  const fetchUser = useAuthStore((state) => state.fetchUser);
+  const [saving, run] = useSingleRun();
+
+  const handleTogglePresence = () =>
+    run(async () => {
+      try {
+        await usersApi.updateProfile({ hide_presence: !hidden });
+        await fetchUser();
+      } catch (error) {
+        alert({ title: t('تعذّر الحفظ', "Couldn't save"), message: getApiError(error) });
+      }
+    });
+
+  return {
+    icon: 'eye',
+    label: t('إظهار أنني متصل', "Show that I'm online"),
+    subtitle: presenceSubtitle(hidden),
+    switchChecked: !hidden,
+    disabled: saving,
+    onPress: handleTogglePresence,
+  };
 }

@@ -1,6 +1,84 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { ActivityIndicator, FlatList, Text, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { SavedSearch } from '@/core/records/services';
+import { formatCount, t, textStart } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { SAVED_SEARCH_CAP } from '@/discover/savedSearches';
+import { EmptyState } from '@/ui/EmptyState';
+import { LoadError } from '@/ui/LoadError';
+import type { Palette } from '@/ui/palettes';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { AccountHeader } from './AccountHeader';
+import { SavedSearchCard } from './SavedSearchCard';
+import { useSavedSearches } from './useSavedSearches';
 
 export function SavedSearchesScreen() {
-  return <UnbuiltScreen title={t('عمليات البحث المحفوظة', 'Saved searches')} />;
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { searches, loading, message, retry, refresh, toggle, remove } = useSavedSearches();
+  return (
+    <View style={styles.screen}>
+      <AccountHeader title={t('عمليات البحث المحفوظة', 'Saved searches')} />
+      {loading === 'initial' ? (
+        <View style={styles.spinner} role="status" aria-label={t('جارٍ التحميل', 'Loading')}>
+          <ActivityIndicator size="large" color={colors.brand[500]} />
+        </View>
+      ) : (
+        <FlatList
+          data={searches}
+          keyExtractor={keyOf}
+          renderItem={({ item }) => (
+            <SavedSearchCard search={item} onToggle={toggle} onDelete={remove} />
+          )}
+          ListHeaderComponent={
+            <View style={styles.head}>
+              <Text style={styles.introduction}>{INTRODUCTION}</Text>
+              {message !== null && <LoadError message={message} onRetry={retry} />}
+            </View>
+          }
+          ListEmptyComponent={message === null ? NothingSaved : null}
+          contentContainerStyle={styles.list}
+          refreshControl={<PullToRefresh refreshing={loading === 'refresh'} onRefresh={refresh} />}
+        />
+      )}
+    </View>
+  );
 }
+
+const keyOf = ({ id }: SavedSearch) => id;
+
+const INTRODUCTION = t(
+  `احفظ حتى ${formatCount(SAVED_SEARCH_CAP)} عمليات بحث من صفحة التصفح بزر «احفظ البحث»، وتصلك رسالة بريد يومية بالنتائج الجديدة.`,
+  `Save up to ${SAVED_SEARCH_CAP} searches from Browse with "Save search" and get a daily email with new matches.`,
+);
+
+function NothingSaved() {
+  return (
+    <EmptyState
+      icon="browse"
+      body={t(
+        'ابحث عن خدمة أو بائع ثم اضغط «احفظ البحث» لتصلك الجديدة منها.',
+        'Search for a service or seller, then tap "Save search" to get new matches.',
+      )}
+      action={{
+        label: t('ابدأ البحث', 'Start searching'),
+        onPress: () => useNavStore.getState().setActiveTab('browse'),
+      }}
+    />
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  list: { flexGrow: 1, gap: spacing[3], padding: spacing[4], paddingBottom: spacing[10] },
+  head: { gap: spacing[3] },
+  introduction: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+});

@@ -32,3 +32,11 @@ export function checkoutMethodsPhrase(
   const others = names.slice(0, -1).map(({ en }) => en);
   return others.length > 0 ? `${others.join(', ')} or ${last}` : last;
 }
+
+/** What happens when a buyer pays, with the methods that they can pay by. */
+export function payStepDetail(available?: AvailableMethods): { ar: string; en: string } {
+  return {
+    ar: `اختر الأساسي أو القياسي أو المميز. ادفع عبر ${checkoutMethodsPhrase(available, true)} — تُحفظ الأموال في ضمان آمن ولا تذهب للبائع مباشرة.`,
+    en: `Pick Basic, Standard, or Premium. Pay with ${checkoutMethodsPhrase(available, false)} — funds go into secure escrow, not to the seller directly.`,
+  };
+}

@@ -17,6 +17,9 @@ export const SITE_ORIGIN: string = (
 export const CHALLENGE_ORIGIN: string =
   process.env.EXPO_PUBLIC_CHALLENGE_ORIGIN || 'https://challenges.cloudflare.com';
 
+/** The website's name as people say and type it. */
+export const SITE_HOST: string = SITE_ORIGIN.replace(/^https?:\/\//, '').replace(/:\d+$/, '');
+
 export const API_BASE = `${SITE_ORIGIN}/api/v1`;
 
 export const WS_ENABLED: boolean = true;

@@ -71,6 +71,7 @@ test.each([
   [`${SITE}/services/logo?web=1`, `${SITE}/services/logo?web=1`],
   [`${SITE}/terms`, `${SITE}/terms`],
   [`${SITE}.evil.com/services/logo`, `${SITE}.evil.com/services/logo`],
+  [`${SITE}/freelancers#?web=1`, `${SITE}/freelancers?web=1#?web=1`],
 ])('%s opens in the browser as %s', (url, opened) => {
   expect(forBrowser(url)).toBe(opened);
 });

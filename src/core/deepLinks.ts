@@ -140,7 +140,8 @@ function paymentResultLink(query: Map<string, string>): DeepLink {
 
 function parseWebLink(url: string, rest: string): DeepLink | null {
   const path = rest.split(/[?#]/, 1)[0] ?? '';
-  const query = parseQuery((rest.split('?')[1] ?? '').split('#', 1)[0] ?? '');
+  const question = rest.indexOf('?');
+  const query = parseQuery(question < 0 ? '' : rest.slice(question + 1).split('#', 1)[0]!);
   if (query.get(WEB_HANDOFF_PARAM) === '1') {
     return isClaimedWebPath(`/${path}`) ? { kind: 'web_fallback', url } : null;
   }
@@ -224,15 +225,18 @@ export function isSiteUrl(url: string): boolean {
   return SITE_URL.test(url);
 }
 
-export function carriesHandoffMark(url: string): boolean {
-  return HANDOFF_MARK.test(url.split('#', 1)[0] ?? '');
+function isClaimedUrl(url: string): boolean {
+  return isSiteUrl(url) && isClaimedWebPath(url.replace(SITE_URL, '').split(/[?#]/, 1)[0] || '/');
+}
+
+/** A link that the device hands to the app although it is marked for the browser. */
+export function isMarkedForBrowser(url: string): boolean {
+  return isClaimedUrl(url) && HANDOFF_MARK.test(url.split('#', 1)[0]!);
 }
 
 /** Marks a claimed link of the site, so that the device opens it in a browser and not in the app. */
 export function forBrowser(url: string): string {
-  if (!isSiteUrl(url)) return url;
-  const path = url.replace(SITE_URL, '').split(/[?#]/, 1)[0] || '/';
-  if (!isClaimedWebPath(path) || carriesHandoffMark(url)) return url;
+  if (!isClaimedUrl(url) || isMarkedForBrowser(url)) return url;
   const hash = url.indexOf('#');
   const rest = hash < 0 ? url : url.slice(0, hash);
   const fragment = hash < 0 ? '' : url.slice(hash);

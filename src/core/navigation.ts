@@ -74,7 +74,10 @@ export const useNavStore = create<NavState>()((set, get) => ({
     return true;
   },
 
-  resetStack: (tab) => set(({ stacks }) => ({ stacks: { ...stacks, [tab]: [] } })),
+  resetStack(tab) {
+    const { stacks } = get();
+    if (stacks[tab].length > 0) set({ stacks: { ...stacks, [tab]: [] } });
+  },
 
   hardwareBack() {
     const { activeTab, popScreen } = get();

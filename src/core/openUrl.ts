@@ -3,11 +3,12 @@ import { browserApp } from '@/device/browserApp';
 import { openAddress } from '@/device/openAddress';
 import { share } from '@/device/share';
 import { SITE_ORIGIN } from './config';
-import { carriesHandoffMark, forBrowser, isSiteUrl } from './deepLinks';
+import { forBrowser, isMarkedForBrowser, isSiteUrl } from './deepLinks';
 import { t } from './words';
 
 const WEB_BASE = SITE_ORIGIN;
 
+/** Asked by name, a browser can't hand the site's own pages back to the app. */
 export function needsExplicitBrowser(url: string): boolean {
   return isSiteUrl(url) && browserApp() !== null;
 }
@@ -15,17 +16,16 @@ export function needsExplicitBrowser(url: string): boolean {
 /** Opens an address outside the app; true when something took it. Never fails. */
 export async function openUrl(url: string): Promise<boolean> {
   const target = forBrowser(url);
-  const browser = isSiteUrl(target) ? browserApp() : null;
-  if (browser) {
+  if (needsExplicitBrowser(target)) {
     try {
-      await browser.openInBrowser(target);
+      await browserApp()!.openInBrowser(target);
       return true;
     } catch {
       // The platform's own opener gets its turn below.
     }
   }
   // A link that came back to the app marked for the browser would come back again and again.
-  if (!carriesHandoffMark(url)) {
+  if (!isMarkedForBrowser(url)) {
     try {
       await openAddress(target);
       return true;

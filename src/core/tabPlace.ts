@@ -27,8 +27,9 @@ export function useTabReturn(callback: () => void): void {
 }
 
 export function useScreenTab(): TabId {
-  const activeTab = useNavStore((state) => state.activeTab);
-  return useContext(ScreenTabContext) ?? activeTab;
+  const ownTab = useContext(ScreenTabContext);
+  // A screen that has its place is not drawn anew when the user changes tabs.
+  return useNavStore((state) => ownTab ?? state.activeTab);
 }
 
 export function useBackNavigation(tab?: TabId): () => void {

@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { contentAlign, isAr, t } from '@/core/words';
@@ -19,11 +20,24 @@ type BrowseCardProps = {
   onOpen: (service: ServiceCard) => void;
 };
 
-/** A service in the browse list. */
-export function BrowseCard({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
+/**
+ * A service in the browse list. A card that scrolling brings near is an empty frame at first: what
+ * is in it is made bit by bit between the frames of the movement, long before it comes into view.
+ */
+export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const filled = useDeferredValue(true, atOnce);
+  return (
+    <View style={{ height: card.size.height, marginBottom: CARD_GAP }}>
+      {filled ? <CardContent {...card} /> : <View style={styles.card} />}
+    </View>
+  );
+}
+
+function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={{ height: size.height, marginBottom: CARD_GAP }}>
+    <>
       <Pressable
         role="button"
         accessibilityLabel={spokenServiceCard(service, sellerOnline)}
@@ -63,7 +77,7 @@ export function BrowseCard({ service, sellerOnline, size, onOpen }: BrowseCardPr
           variant="card"
         />
       </View>
-    </View>
+    </>
   );
 }
 

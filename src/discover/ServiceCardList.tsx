@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { FlatList, useWindowDimensions } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { ServiceCard } from '@/core/records/services';
@@ -29,6 +29,8 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
   const presence = useLivePresence(rows.items.map((service) => service.freelancer?.id));
   const [startOffset] = useState(browse.startOffset);
   const { listRef } = snapshot;
+  const [isOpen, setOpen] = useState(false);
+  useEffect(() => setOpen(true), []);
 
   // In place before the first frame, not after the content has reported its size.
   useLayoutEffect(() => {
@@ -48,6 +50,7 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
           }
           size={size}
           onOpen={onOpen}
+          atOnce={!isOpen || globalThis.localStorage?.getItem('atonce') === '1'}
         />
       )}
       getItemLayout={(_rows, index) => ({ length: step, offset: step * index, index })}

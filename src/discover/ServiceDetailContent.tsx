@@ -20,7 +20,6 @@ import { PublicReviewsSection } from './PublicReviewsSection';
 import { publicPackages } from './packageTexts';
 import { SectionHeader } from './SectionHeader';
 import { ServiceImageGallery } from './ServiceImageGallery';
-import { orderBarRoom } from './ServiceOrderBar';
 import { ServiceOwnerPanel } from './ServiceOwnerPanel';
 import { ServiceTitleBlock } from './ServiceTitleBlock';
 import { galleryImages } from './serviceDetailRules';
@@ -33,6 +32,8 @@ type ServiceDetailContentProps = {
   contactBusy: boolean;
   onContact: () => void;
   onChoosePackage: (packageId: string) => void;
+  /** Empty space at the end, for what lies over the page. */
+  roomBelow: number;
 };
 
 export function ServiceDetailContent({
@@ -43,6 +44,7 @@ export function ServiceDetailContent({
   contactBusy,
   onContact,
   onChoosePackage,
+  roomBelow,
 }: ServiceDetailContentProps) {
   const styles = useThemedStyles(makeStyles);
   const orderable = !isOwner && !service.at_capacity;
@@ -98,7 +100,7 @@ export function ServiceDetailContent({
           </Text>
         )}
       </View>
-      {!isOwner && <View style={{ height: orderBarRoom(service.at_capacity) }} />}
+      <View style={{ height: roomBelow }} />
     </ScrollView>
   );
 }

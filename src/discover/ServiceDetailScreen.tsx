@@ -19,7 +19,7 @@ import { useFavoritesIndex } from './favoritesStore';
 import { ModerationMenu } from './ModerationMenu';
 import { PreOrderDmModal } from './PreOrderDmModal';
 import { ServiceDetailContent } from './ServiceDetailContent';
-import { ServiceOrderBar } from './ServiceOrderBar';
+import { orderBarRoom, ServiceOrderBar } from './ServiceOrderBar';
 import { ShareServiceButton } from './ShareServiceButton';
 import { isOwnerOf, lowestPrice } from './serviceDetailRules';
 import { useContactSeller } from './useContactSeller';
@@ -38,6 +38,8 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
   const [orderSheet, setOrderSheet] = useState<OrderSheet>({ visible: false, packageId: null });
 
   useFavoritesIndex('service');
+
+  const [barHeight, setBarHeight] = useState(0);
 
   const order = (packageId: string | null) => {
     if (signedIn) setOrderSheet({ visible: true, packageId });
@@ -70,6 +72,7 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
             contactBusy={contact.busy}
             onContact={contact.contact}
             onChoosePackage={order}
+            roomBelow={isOwner ? 0 : orderBarRoom(service.at_capacity, barHeight)}
           />
         )}
         {service && !isOwner && (
@@ -77,6 +80,7 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
             price={lowestPrice(service)}
             atCapacity={service.at_capacity}
             onOrder={() => order(null)}
+            onHeight={setBarHeight}
           />
         )}
       </View>

@@ -9,16 +9,27 @@ import { useThemedStyles } from '@/ui/theme';
 import { elevation, fonts, spacing } from '@/ui/tokens';
 
 /** Room below the page's content, so that its end can be scrolled above the bar. */
-export const orderBarRoom = (atCapacity: boolean) => (atCapacity ? 168 : 120);
+export function orderBarRoom(atCapacity: boolean, barHeight: number): number {
+  // Large letters make the bar higher.
+  return Math.max(atCapacity ? 168 : 120, barHeight + spacing[4]);
+}
 
-type ServiceOrderBarProps = { price: number | null; atCapacity: boolean; onOrder: () => void };
+type ServiceOrderBarProps = {
+  price: number | null;
+  atCapacity: boolean;
+  onOrder: () => void;
+  onHeight: (height: number) => void;
+};
 
 /** The price and the way into an order, always in reach. */
-export function ServiceOrderBar({ price, atCapacity, onOrder }: ServiceOrderBarProps) {
+export function ServiceOrderBar({ price, atCapacity, onOrder, onHeight }: ServiceOrderBarProps) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useInsets();
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(spacing[4], bottom) }]}>
+    <View
+      style={[styles.bar, { paddingBottom: Math.max(spacing[4], bottom) }]}
+      onLayout={(event) => onHeight(event.nativeEvent.layout.height)}
+    >
       {atCapacity && (
         <Text style={styles.busy}>
           {t(
@@ -73,7 +84,13 @@ const makeStyles = (c: Palette) => ({
     color: c.warning[700],
     textAlign: textStart,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[4] },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[4],
+    rowGap: spacing[2],
+  },
   price: { maxWidth: '45%' },
   from: {
     fontFamily: fonts.arabicMobileRegular,
@@ -89,5 +106,6 @@ const makeStyles = (c: Palette) => ({
     color: c.neutral[900],
     textAlign: textStart,
   },
-  button: { flex: 1 },
+  // Beside a price in large letters its words would not fit: it gets a line of its own.
+  button: { flexGrow: 1, flexShrink: 1, flexBasis: 196 },
 });

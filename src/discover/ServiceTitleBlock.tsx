@@ -26,7 +26,11 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
         {service.title}
       </Text>
       <View style={styles.row}>
-        {rated && <Icon name="star" size={16} filled color={colors.warning[500]} />}
+        {rated && (
+          <View style={styles.star}>
+            <Icon name="star" size={16} filled color={colors.warning[500]} />
+          </View>
+        )}
         <Text style={styles.facts}>
           {rated ? (
             <>
@@ -57,7 +61,8 @@ const makeStyles = (c: Palette) => ({
     lineHeight: 32,
     color: c.neutral[900],
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[1] },
+  star: { marginTop: 3 },
   facts: {
     flex: 1,
     fontFamily: fonts.arabicMobileRegular,

@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
@@ -97,7 +97,7 @@ const makeStyles = (c: Palette) => ({
   bar: {
     flexDirection: 'row' as const,
     backgroundColor: c.neutral[0],
-    borderTopWidth: 1,
+    borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.neutral[200],
   },
   tab: {

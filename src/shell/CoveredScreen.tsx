@@ -1,7 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { TabVisibleContext } from '@/core/tabPlace';
 
-/** Keeps a screen mounted, but neither drawn, touchable nor spoken, while another covers it. */
+/**
+ * Keeps a screen mounted, but neither drawn, touchable nor spoken, while another covers it; its
+ * guards of the back button rest meanwhile.
+ */
 export function CoveredScreen({ covered, children }: { covered: boolean; children: ReactNode }) {
   return (
     <View
@@ -11,7 +15,7 @@ export function CoveredScreen({ covered, children }: { covered: boolean; childre
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
       aria-hidden={covered || undefined}
     >
-      {children}
+      <TabVisibleContext value={!covered}>{children}</TabVisibleContext>
     </View>
   );
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useShallow } from 'zustand/react/shallow';
 import { PaymentResultScreen } from '@/checkout/PaymentResultScreen';
 import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
@@ -14,26 +15,24 @@ import { TwoFactorScreen } from '@/signin/TwoFactorScreen';
 import { GuestSupportScreen } from '@/support/GuestSupportScreen';
 import { CoveredScreen } from './CoveredScreen';
 import { TabShell } from './TabShell';
+import { topScreen } from './topScreen';
 
-const LINK_RESULTS = ['email_verified', 'payment_result', 'unknown'];
-
-function useRootState() {
-  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
-  const accountAwaited = useAuthStore((state) => state.bootstrapFailed);
-  const needsNotificationPriming = useAuthStore((state) => state.needsNotificationPriming);
-  const needsSignupIntent = useAuthStore((state) => state.needsSignupIntent);
-  const needsSecondStep = useAuthStore((state) => !!state.pendingPartialAuthToken);
-  const pendingDeepLink = useAuthStore((state) => state.pendingDeepLink);
-  const authPromptVisible = useAuthStore((state) => state.authPromptVisible);
-  const authPromptRegister = useAuthStore((state) => state.authPromptRegister);
+/** The signed-out screens that the user has opened; a session closes them all. */
+function useSignInFlow() {
   const [registerOpen, setRegisterOpen] = useState(false);
   const [forgotOpen, setForgotOpen] = useState(false);
   const [supportOpen, setSupportOpen] = useState(false);
 
-  useEffect(() => {
-    if (authPromptVisible && authPromptRegister) setRegisterOpen(true);
-  }, [authPromptVisible, authPromptRegister]);
+  const registerAsked = useAuthStore((s) => s.authPromptVisible && s.authPromptRegister);
+  const [wasAsked, setWasAsked] = useState(false);
+  // While drawing, so that the sign-in form does not show first.
+  if (registerAsked !== wasAsked) {
+    setWasAsked(registerAsked);
+    if (registerAsked) setRegisterOpen(true);
+  }
 
+  const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
+  const accountAwaited = useAuthStore((state) => state.bootstrapFailed);
   useEffect(() => {
     // A sign-in whose account is still on its way leaves these screens, too.
     if (!isAuthenticated && !accountAwaited) return;
@@ -43,109 +42,130 @@ function useRootState() {
     useAuthStore.getState().dismissSignIn();
   }, [isAuthenticated, accountAwaited]);
 
+  return { registerOpen, setRegisterOpen, forgotOpen, setForgotOpen, supportOpen, setSupportOpen };
+}
+
+type SignInFlow = ReturnType<typeof useSignInFlow>;
+
+/** Marked links and pages that the app has no screen for go on to the browser. */
+function useWebFallback(): void {
+  const link = useAuthStore((state) => state.pendingDeepLink);
   useEffect(() => {
-    if (pendingDeepLink?.kind !== 'web_fallback') return;
+    if (link?.kind !== 'web_fallback') return;
     useAuthStore.getState().clearPendingDeepLink();
-    void openUrl(pendingDeepLink.url);
-  }, [pendingDeepLink]);
+    void openUrl(link.url);
+  }, [link]);
+}
 
-  const linkResult = LINK_RESULTS.includes(pendingDeepLink?.kind ?? '') ? pendingDeepLink : null;
+function useTopScreen(flow: SignInFlow) {
+  const session = useAuthStore(
+    useShallow((state) => ({
+      linkKind: state.pendingDeepLink?.kind,
+      isAuthenticated: state.isAuthenticated,
+      needsSignupIntent: state.needsSignupIntent,
+      needsNotificationPriming: state.needsNotificationPriming,
+      needsSecondStep: state.pendingPartialAuthToken !== null,
+      authPromptVisible: state.authPromptVisible,
+    })),
+  );
+  const { registerOpen, forgotOpen, supportOpen } = flow;
+  const screen = topScreen({ ...session, registerOpen, forgotOpen, supportOpen });
 
+  const { setRegisterOpen, setForgotOpen, setSupportOpen } = flow;
   useEffect(
     () =>
       onBack('top', () => {
-        const session = useAuthStore.getState();
-        if (linkResult) session.clearPendingDeepLink();
-        else if (isAuthenticated && needsSignupIntent) return true;
-        else if (isAuthenticated && needsNotificationPriming) {
-          session.dismissNotificationPriming(false);
-        } else if (!isAuthenticated && needsSecondStep) session.cancelTwoFactor();
-        else if (supportOpen) setSupportOpen(false);
-        else if (forgotOpen) setForgotOpen(false);
-        else if (registerOpen) setRegisterOpen(false);
-        else if (authPromptVisible && !isAuthenticated) session.dismissSignIn();
-        else return false;
-        return true;
+        const actions = useAuthStore.getState();
+        switch (screen) {
+          case 'tabs':
+            return false;
+          case 'signup_intent':
+            // The question has to be answered.
+            return true;
+          case 'notification_priming':
+            actions.dismissNotificationPriming(false);
+            return true;
+          case 'second_step':
+            actions.cancelTwoFactor();
+            return true;
+          case 'guest_support':
+            setSupportOpen(false);
+            return true;
+          case 'forgotten_password':
+            setForgotOpen(false);
+            return true;
+          case 'register':
+            setRegisterOpen(false);
+            return true;
+          case 'sign_in':
+            actions.dismissSignIn();
+            return true;
+          default:
+            actions.clearPendingDeepLink();
+            return true;
+        }
       }),
-    [
-      linkResult,
-      isAuthenticated,
-      needsSignupIntent,
-      needsNotificationPriming,
-      needsSecondStep,
-      supportOpen,
-      forgotOpen,
-      registerOpen,
-      authPromptVisible,
-    ],
+    [screen, setRegisterOpen, setForgotOpen, setSupportOpen],
   );
-
-  return {
-    linkResult,
-    isAuthenticated,
-    needsSignupIntent,
-    needsNotificationPriming,
-    needsSecondStep,
-    authPromptVisible,
-    registerOpen,
-    setRegisterOpen,
-    forgotOpen,
-    setForgotOpen,
-    supportOpen,
-    setSupportOpen,
-  };
+  return screen;
 }
 
-/** Decides which single top-level screen fills the app. */
+/** Draws the one top-level screen that fills the app. */
 export function RootNavigator() {
-  const root = useRootState();
+  const flow = useSignInFlow();
+  const screen = useTopScreen(flow);
+  useWebFallback();
 
-  if (root.linkResult?.kind === 'email_verified') return <EmailVerifyHandler />;
-  if (root.linkResult?.kind === 'payment_result') return <PaymentResultScreen />;
-  if (root.linkResult?.kind === 'unknown') return <LinkNotRecognisedScreen />;
-
-  if (root.isAuthenticated) {
-    if (root.needsSignupIntent) return <SignupIntentScreen />;
-    if (root.needsNotificationPriming) return <NotificationPrimingScreen />;
-    return <TabShell />;
+  switch (screen) {
+    case 'email_verified':
+      return <EmailVerifyHandler />;
+    case 'payment_result':
+      return <PaymentResultScreen />;
+    case 'unknown':
+      return <LinkNotRecognisedScreen />;
+    case 'signup_intent':
+      return <SignupIntentScreen />;
+    case 'notification_priming':
+      return <NotificationPrimingScreen />;
+    case 'second_step':
+      return <TwoFactorScreen />;
+    case 'forgotten_password':
+      return <ForgotPasswordScreen onBackToLogin={() => flow.setForgotOpen(false)} />;
+    case 'guest_support':
+    case 'register':
+    case 'sign_in':
+      return <SignInForms flow={flow} />;
+    case 'tabs':
+      return <TabShell />;
   }
-  if (root.needsSecondStep) return <TwoFactorScreen />;
-  const signingIn =
-    root.authPromptVisible || root.registerOpen || root.forgotOpen || root.supportOpen;
-  return signingIn ? <SignInScreens root={root} /> : <TabShell />;
 }
 
-function SignInScreens({ root }: { root: ReturnType<typeof useRootState> }) {
-  const openSupport = () => root.setSupportOpen(true);
-  const support = root.supportOpen && (
-    <GuestSupportScreen onBack={() => root.setSupportOpen(false)} />
-  );
-  if (root.forgotOpen) {
-    return support || <ForgotPasswordScreen onBackToLogin={() => root.setForgotOpen(false)} />;
-  }
-  // The form below guest support stays mounted, so that what was typed is there on return.
+/** The form below guest support stays mounted, so that what was typed is there on return. */
+function SignInForms({ flow }: { flow: SignInFlow }) {
+  const openSupport = () => flow.setSupportOpen(true);
+  const leave = () => {
+    flow.setRegisterOpen(false);
+    flow.setForgotOpen(false);
+    useAuthStore.getState().dismissSignIn();
+  };
   return (
     <>
-      <CoveredScreen covered={root.supportOpen}>
-        {root.registerOpen ? (
+      <CoveredScreen covered={flow.supportOpen}>
+        {flow.registerOpen ? (
           <RegisterScreen
-            onBackToLogin={() => root.setRegisterOpen(false)}
+            onBackToLogin={() => flow.setRegisterOpen(false)}
             onContactSupport={openSupport}
           />
         ) : (
           <LoginScreen
-            onBack={() => {
-              root.setRegisterOpen(false);
-              root.setForgotOpen(false);
-              useAuthStore.getState().dismissSignIn();
-            }}
-            onSignUp={() => root.setRegisterOpen(true)}
-            onForgotPassword={() => root.setForgotOpen(true)}
+            onBack={leave}
+            onSignUp={() => flow.setRegisterOpen(true)}
+            onForgotPassword={() => flow.setForgotOpen(true)}
             onContactSupport={openSupport}
           />
         )}
       </CoveredScreen>
-      {support}
+      {flow.supportOpen && <GuestSupportScreen onBack={() => flow.setSupportOpen(false)} />}
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
-import { ScreenTabContext, TabVisibleContext } from '@/core/tabPlace';
+import { ScreenTabContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';
 import { useFavoritesStore } from '@/discover/favoritesStore';
 import { routeColdStartTap } from '@/notifications/pushTaps';
@@ -50,8 +50,6 @@ export function TabShell() {
   const userId = useAuthStore((state) => state.user?.id ?? '');
   const staff = useAuthStore((state) => !!(state.user?.is_superuser || state.user?.is_support));
   const activeTab = useNavStore((state) => state.activeTab);
-  const messages = useUnreadStore((state) => state.messages);
-  const ordersAction = useUnreadStore((state) => state.ordersAction);
   const { tabs, noteCrash } = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
 
   useShellStart(isAuthenticated);
@@ -69,7 +67,7 @@ export function TabShell() {
             visible={tab === activeTab}
             staff={staff}
             signedIn={isAuthenticated}
-            onCrash={() => noteCrash(tab)}
+            onCrash={noteCrash}
           />
         ))}
       </View>
@@ -77,13 +75,16 @@ export function TabShell() {
       <OfflineBanner />
       <SessionRestoreBanner />
       <ModeNoticeBanner />
-      <BottomTabBar
-        inboxUnread={messages}
-        ordersAction={isAuthenticated && !staff ? ordersAction : 0}
-        hideOrders={staff}
-      />
+      <CountedTabBar ordersCounted={isAuthenticated && !staff} staff={staff} />
     </View>
   );
+}
+
+/** A component of its own, so that a new count draws the bar anew and nothing else. */
+function CountedTabBar({ ordersCounted, staff }: { ordersCounted: boolean; staff: boolean }) {
+  const messages = useUnreadStore((state) => state.messages);
+  const ordersAction = useUnreadStore((state) => (ordersCounted ? state.ordersAction : 0));
+  return <BottomTabBar inboxUnread={messages} ordersAction={ordersAction} hideOrders={staff} />;
 }
 
 type PaneProps = {
@@ -91,7 +92,7 @@ type PaneProps = {
   visible: boolean;
   staff: boolean;
   signedIn: boolean;
-  onCrash: () => void;
+  onCrash: (tab: TabId) => void;
 };
 
 function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
@@ -100,19 +101,20 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
   const top = stack.at(-1);
   return (
     <CoveredScreen covered={!visible}>
-      <TabVisibleContext value={visible}>
-        <ScreenTabContext value={tab}>
-          <SectionErrorBoundary
-            key={`${screenKey(tab, stack.length, top)}#${retries}`}
-            name={`tab-${tab}`}
-            fallback={
-              <TabCrashFallback onShown={onCrash} onRetry={() => setRetries(retries + 1)} />
-            }
-          >
-            {top ? renderPushedScreen(top) : renderTabRoot(tab, staff, signedIn)}
-          </SectionErrorBoundary>
-        </ScreenTabContext>
-      </TabVisibleContext>
+      <ScreenTabContext value={tab}>
+        <SectionErrorBoundary
+          key={`${screenKey(tab, stack.length, top)}#${retries}`}
+          name={`tab-${tab}`}
+          fallback={
+            <TabCrashFallback
+              onShown={() => onCrash(tab)}
+              onRetry={() => setRetries(retries + 1)}
+            />
+          }
+        >
+          {top ? renderPushedScreen(top) : renderTabRoot(tab, staff, signedIn)}
+        </SectionErrorBoundary>
+      </ScreenTabContext>
     </CoveredScreen>
   );
 }

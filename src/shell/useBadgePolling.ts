@@ -3,6 +3,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useWsEvent } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
@@ -67,9 +68,11 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void 
 
   useEffect(() => {
     if (!isAuthenticated || staff) return;
-    return registerOrdersBadgeRefresh(async () =>
-      applySummary(await usersApi.homeSummary({ fresh: true })),
-    );
+    return registerOrdersBadgeRefresh(async () => {
+      const askedIn = listSnapshotGeneration();
+      const summary = await usersApi.homeSummary({ fresh: true });
+      if (askedIn === listSnapshotGeneration()) applySummary(summary);
+    });
   }, [isAuthenticated, staff]);
 
   const refreshTimer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -1,44 +1,38 @@
-import { type ReactNode, useRef } from 'react';
-import { ScrollView } from 'react-native';
+import type { ReactNode, RefObject } from 'react';
+import type { ScrollView } from 'react-native';
 import { useInsets } from '@/device/insets';
-import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
+import { FormBody } from '@/ui/FormBody';
 import type { Palette } from '@/ui/palettes';
-import { useRevealFocusedField } from '@/ui/revealFocusedField';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 
 interface AuthFormBodyProps {
   /** Controls above the brand. */
   topBar?: ReactNode;
+  scroller?: RefObject<ScrollView | null>;
   children: ReactNode;
 }
 
 /** The scrolling body of a full-screen sign-in form; the field being typed in stays in view. */
-export function AuthFormBody({ topBar, children }: AuthFormBodyProps) {
+export function AuthFormBody({ topBar, scroller, children }: AuthFormBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const { top, bottom } = useInsets();
-  const scroller = useRef<ScrollView>(null);
-  const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
   return (
-    <KeyboardAvoidingBody style={styles.screen}>
-      <ScrollView
-        ref={scroller}
-        {...reveal}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={[
-          styles.content,
-          { paddingTop: top + spacing[topBar ? 3 : 10], paddingBottom: bottom + spacing[6] },
-        ]}
-      >
-        {topBar}
-        {children}
-      </ScrollView>
-    </KeyboardAvoidingBody>
+    <FormBody
+      scroller={scroller}
+      style={styles.screen}
+      contentStyle={[
+        styles.content,
+        { paddingTop: top + spacing[topBar ? 3 : 10], paddingBottom: bottom + spacing[6] },
+      ]}
+    >
+      {topBar}
+      {children}
+    </FormBody>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  screen: { backgroundColor: c.neutral[0] },
   content: { flexGrow: 1, paddingHorizontal: spacing[5] },
 });

@@ -14,7 +14,7 @@ export function LoginFields({ login }: { login: ReturnType<typeof useLogin> }) {
       <Input
         label={t('البريد الإلكتروني', 'Email')}
         placeholder={EXAMPLE_EMAIL}
-        value={login.form.email}
+        value={login.typedEmail}
         onChangeText={login.setEmail}
         errorText={login.fieldErrors.email}
         editable={!login.submitting}
@@ -36,7 +36,7 @@ export function LoginFields({ login }: { login: ReturnType<typeof useLogin> }) {
         inputRef={passwordField}
         label={t('كلمة المرور', 'Password')}
         placeholder={t('كلمة المرور', 'Your password')}
-        value={login.form.password}
+        value={login.password}
         onChangeText={login.setPassword}
         errorText={login.fieldErrors.password}
         editable={!login.submitting}

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Text, type TextInput, type TextInputProps, View } from 'react-native';
 import { retryButtonLabel } from '@/core/api/errors';
-import { SITE_ORIGIN } from '@/core/config';
+import { SITE_HOST } from '@/core/config';
 import { isAr, t, textStart } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
@@ -197,8 +197,6 @@ function askForTerms(): void {
     ),
   });
 }
-
-const SITE_HOST = SITE_ORIGIN.replace(/^https?:\/\//, '').replace(/:\d+$/, '');
 
 /** Against copies of the app that collect phone numbers and fees. */
 function SafetyNote() {

@@ -1,6 +1,171 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { Text, View } from 'react-native';
+import { ltrIsolate, t, textEnd, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { FormBody } from '@/ui/FormBody';
+import { Icon } from '@/ui/Icon';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { FaqSuggestions } from './FaqSuggestions';
+import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
+import type { SupportCategory } from './supportApi';
+import { MEMBER_TOPICS } from './supportTopics';
+import { TopicChips } from './TopicChips';
+import { useContactSupport } from './useContactSupport';
 
-export function ContactSupportScreen(_props: { orderId?: string }) {
-  return <UnbuiltScreen title={t('التواصل مع الدعم', 'Contact support')} />;
+interface ContactSupportScreenProps {
+  orderId?: string;
+  initialCategory?: SupportCategory;
 }
+
+/** Begins a conversation with the support team, which goes on in the inbox. */
+export function ContactSupportScreen({
+  orderId,
+  initialCategory = 'other',
+}: ContactSupportScreenProps) {
+  const styles = useThemedStyles(makeStyles);
+  const support = useContactSupport(initialCategory, orderId);
+  const { message, error, sending } = support;
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader title={t('تواصل مع الدعم', 'Contact support')} onBack={support.close} />
+      <FormBody contentStyle={styles.content}>
+        <ReplyTime />
+        <TopicChips
+          label={t('الفئة', 'Category')}
+          topics={MEMBER_TOPICS}
+          selected={support.category}
+          onSelect={support.setCategory}
+        />
+        {orderId && <LinkedOrder id={orderId} />}
+        <Input
+          label={t('رسالتك', 'Your message')}
+          accessibilityLabel={t('رسالة الدعم', 'Support message')}
+          placeholder={t('اشرح المشكلة بالتفصيل…', 'Describe the issue in detail…')}
+          value={message}
+          onChangeText={support.setMessage}
+          editable={!sending}
+          maxLength={MAX_MESSAGE_LENGTH}
+          multiline
+          numberOfLines={6}
+          style={styles.message}
+        />
+        <Text style={[styles.counter, !isMessageComplete(message) && styles.missing]}>
+          {messageCounter(message)}
+        </Text>
+        <FaqSuggestions text={message} onSolved={support.close} />
+        {error !== '' && (
+          <View style={styles.error}>
+            <ErrorNote message={error} />
+          </View>
+        )}
+        <View style={styles.send}>
+          <Button
+            label={t('إرسال إلى الدعم', 'Send to support')}
+            accessibilityLabel={t('إرسال', 'Send')}
+            trailingIcon="arrow-forward"
+            disabled={!support.canSend}
+            loading={sending}
+            onPress={support.send}
+          />
+        </View>
+        <Text style={styles.privacy}>
+          {t(
+            'نحتفظ بسجلات الدعم لتحسين الخدمة. اطّلع على سياسة الخصوصية.',
+            'Support records are kept to improve service. See the privacy policy.',
+          )}
+        </Text>
+      </FormBody>
+    </View>
+  );
+}
+
+function ReplyTime() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.replyTime}>
+      <View aria-hidden>
+        <Icon name="support" size={20} tone="brand" />
+      </View>
+      <Text style={styles.replyTimeText}>
+        {t(
+          'فريق الدعم العراقي يجيب خلال ٨ ساعات عمل (٨ صباحاً – ٨ مساءً بتوقيت بغداد).',
+          'Our Iraqi support team replies within 8 business hours (8 AM – 8 PM Baghdad).',
+        )}
+      </Text>
+    </View>
+  );
+}
+
+const SHOWN_ID_LENGTH = 8;
+
+function LinkedOrder({ id }: { id: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const shownId = ltrIsolate(id.slice(0, SHOWN_ID_LENGTH));
+  return (
+    <View style={styles.order}>
+      <Text style={styles.orderText}>
+        {`${t('سيُربط الطلب:', 'Order will be linked:')} ${shownId}`}
+      </Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  content: { padding: spacing[4], paddingBottom: spacing[8] },
+  replyTime: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    padding: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.brand[50],
+  },
+  replyTimeText: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[700],
+    textAlign: textStart,
+  },
+  order: {
+    alignSelf: 'flex-start',
+    marginTop: spacing[4],
+    paddingVertical: spacing[1],
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.md,
+    backgroundColor: c.neutral[100],
+  },
+  orderText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  message: { minHeight: 144, textAlignVertical: 'top' },
+  counter: {
+    marginTop: spacing[1],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 12,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: textEnd,
+  },
+  missing: { color: c.warning[700] },
+  error: { marginTop: spacing[4] },
+  send: { marginTop: spacing[5] },
+  privacy: {
+    marginTop: spacing[4],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: 'center',
+  },
+});

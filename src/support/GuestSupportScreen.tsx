@@ -1,6 +1,118 @@
+import { Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { AuthFormBody } from '@/signin/AuthFormBody';
+import { AuthHeader } from '@/signin/AuthHeader';
+import { Button } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { GuestSupportForm } from './GuestSupportForm';
+import { useGuestSupport } from './useGuestSupport';
 
-export function GuestSupportScreen(_props: { onBack: () => void }) {
-  return <UnbuiltScreen root title={t('الدعم', 'Support')} />;
+interface GuestSupportScreenProps {
+  onBack: () => void;
+  initialEmail?: string;
 }
+
+/** Support for those who can't sign in or register; the answer comes by e-mail. */
+export function GuestSupportScreen({ onBack, initialEmail = '' }: GuestSupportScreenProps) {
+  const support = useGuestSupport(initialEmail);
+  switch (support.view) {
+    case 'solved':
+      return <Solved onBack={onBack} onResume={support.resume} />;
+    case 'sent':
+      return <Sent onBack={onBack} />;
+    case 'form':
+      return <GuestSupportForm support={support} onBack={onBack} />;
+  }
+}
+
+function Sent({ onBack }: { onBack: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <AuthFormBody>
+      <AuthHeader />
+      <View style={styles.check} aria-hidden>
+        <Icon name="check" size={36} tone="success" />
+      </View>
+      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
+        {t('وصلتنا رسالتك', 'We have your message')}
+      </Text>
+      <Text style={styles.line}>
+        {t(
+          'سيصلك ردّنا على البريد الذي كتبته خلال ٨ ساعات عمل. لا حاجة لإرسال الرسالة مرة أخرى.',
+          "We'll reply to the address you gave within 8 business hours. No need to send it again.",
+        )}
+      </Text>
+      <Text style={styles.line}>
+        {t(
+          'إن كانت مشكلتك تتعلق بالدخول إلى حساب قائم، راسلنا من البريد المسجَّل في الحساب نفسه. هذا ما يسمح لنا بالتأكد من ملكيتك له.',
+          'If this is about getting into an existing account, write from the address registered on it. That is how we confirm it is yours.',
+        )}
+      </Text>
+      <BackToSignIn onPress={onBack} />
+    </AuthFormBody>
+  );
+}
+
+function Solved({ onBack, onResume }: { onBack: () => void; onResume: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <AuthFormBody>
+      <AuthHeader />
+      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
+        {t('يسعدنا أن الجواب كان هنا', 'Glad that answered it')}
+      </Text>
+      <BackToSignIn onPress={onBack} />
+      <Pressable
+        role="link"
+        onPress={onResume}
+        style={({ pressed }) => [LINK_HIT, styles.resume, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.resumeLabel}>{t('ما زلت أحتاج المساعدة', 'I still need help')}</Text>
+      </Pressable>
+    </AuthFormBody>
+  );
+}
+
+function BackToSignIn({ onPress }: { onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.back}>
+      <Button label={t('العودة إلى تسجيل الدخول', 'Back to sign in')} onPress={onPress} />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  check: {
+    alignSelf: 'center',
+    width: 80,
+    height: 80,
+    marginBottom: spacing[5],
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: c.success[50],
+  },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 24,
+    lineHeight: 36,
+    color: c.neutral[900],
+    textAlign: 'center',
+  },
+  line: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  back: { marginTop: spacing[6] },
+  resume: { alignSelf: 'center', marginTop: spacing[2], paddingHorizontal: spacing[3] },
+  resumeLabel: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[600] },
+});

@@ -1,6 +1,226 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { ExplainerVideo } from '@/checkout/ExplainerVideo';
+import { ESCROW_CLIP, HOW_BUYER_CLIP, HOW_SELLER_CLIP } from '@/checkout/explainerClips';
+import { useCheckoutCapabilities } from '@/checkout/useCheckoutCapabilities';
+import { SITE_ORIGIN } from '@/core/config';
+import { useNavStore } from '@/core/navigation';
+import { useAuthStore } from '@/core/session/authStore';
+import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
+import { formatCount, t, textStart } from '@/core/words';
+import { openAddress } from '@/device/openAddress';
+import { Button } from '@/ui/Button';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Segments } from '@/ui/Segments';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { HIRE_STEPS, type HowItWorksStep, hireSteps, SELL_STEPS } from './howItWorksSteps';
+
+type Side = 'hire' | 'sell';
 
 export function HowItWorksScreen() {
-  return <UnbuiltScreen title={t('كيف يعمل نوفيل', 'How Nuvel works')} />;
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  const wantsToSell = useAuthStore((state) => state.user?.signup_intent === 'sell');
+  const [side, setSide] = useState<Side>(wantsToSell ? 'sell' : 'hire');
+  const { available, loading, failed } = useCheckoutCapabilities();
+  const buyingSteps = loading || failed ? HIRE_STEPS : hireSteps(available);
+  const title = t('كيف يعمل نوفيل', 'How Nuvel works');
+
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={title}
+        onBack={goBack}
+        backLabel={t('رجوع', 'Back')}
+        backTone="neutral"
+      />
+      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+        <Segments
+          kind="tab"
+          label={title}
+          segments={[
+            { value: 'hire', label: t('أريد شراء خدمة', "I'm buying") },
+            { value: 'sell', label: t('أريد بيع خدماتي', "I'm selling") },
+          ]}
+          selected={side}
+          onSelect={setSide}
+        />
+        {/* A card of its own for each side, so that a playing film stops with the switch. */}
+        <ExplainerVideo key={side} clip={side === 'hire' ? HOW_BUYER_CLIP : HOW_SELLER_CLIP} />
+        <View style={styles.steps}>
+          {(side === 'hire' ? buyingSteps : SELL_STEPS).map((step, i) => (
+            <Step key={step.en} number={i + 1} step={step} />
+          ))}
+        </View>
+        <ExplainerVideo clip={ESCROW_CLIP} />
+        <Protection />
+        <NextStep side={side} />
+        <MoreHelp />
+      </ScrollView>
+    </View>
+  );
 }
+
+function Step({ number, step }: { number: number; step: HowItWorksStep }) {
+  const styles = useThemedStyles(makeStyles);
+  const effort = t(step.effortAr, step.effortEn);
+  return (
+    <View style={styles.step}>
+      <View style={styles.number}>
+        <Text style={styles.numberText} maxFontSizeMultiplier={1.2}>
+          {formatCount(number)}
+        </Text>
+      </View>
+      <View style={styles.stepTexts}>
+        <Text style={styles.stepTitle}>{t(step.ar, step.en)}</Text>
+        <Text style={styles.stepDetail}>{t(step.detailAr, step.detailEn)}</Text>
+        {effort && (
+          <View style={styles.effort}>
+            <Text style={styles.effortText}>{effort}</Text>
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Protection() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.protection}>
+      <View aria-hidden>
+        <Icon name="two-factor" size={22} tone="success" />
+      </View>
+      <Text style={styles.protectionText}>
+        {t(
+          'أموالك محمية: يدفع المشتري لنوفيل، وتبقى الأموال في الضمان حتى يوافق على التسليم. إذا حصلت مشكلة، افتح نزاعاً وسيراجعه فريقنا.',
+          'Your money is protected: the buyer pays Nuvel, and the money stays in escrow until they accept the delivery. If something goes wrong, open a dispute and our team reviews it.',
+        )}
+      </Text>
+    </View>
+  );
+}
+
+function NextStep({ side }: { side: Side }) {
+  const tab = useScreenTab();
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  if (side === 'hire') {
+    return (
+      <Button
+        label={t('ابدأ بتصفح الخدمات', 'Browse services')}
+        onPress={() => setActiveTab('browse')}
+      />
+    );
+  }
+  return signedIn ? (
+    <Button
+      label={t('أنشئ خدمتك الأولى', 'Create your first service')}
+      onPress={() => pushScreen(tab, { kind: 'create_service' })}
+    />
+  ) : (
+    <Button label={t('أنشئ حساباً', 'Create an account')} onPress={askToSignIn} />
+  );
+}
+
+function MoreHelp() {
+  const styles = useThemedStyles(makeStyles);
+  const tab = useScreenTab();
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  return (
+    <View style={styles.moreHelp}>
+      <View style={styles.half}>
+        <Button
+          variant="secondary"
+          size="sm"
+          label={t('الأسئلة الشائعة', 'FAQ')}
+          onPress={() => void openAddress(`${SITE_ORIGIN}/faq`).catch(() => {})}
+        />
+      </View>
+      <View style={styles.half}>
+        <Button
+          variant="secondary"
+          size="sm"
+          label={t('تواصل مع الدعم', 'Contact support')}
+          onPress={() =>
+            signedIn
+              ? useNavStore.getState().pushScreen(tab, { kind: 'contact_support' })
+              : askToSignIn()
+          }
+        />
+      </View>
+    </View>
+  );
+}
+
+function askToSignIn(): void {
+  useAuthStore.getState().requestSignIn();
+}
+
+const NUMBER_SIZE = 32;
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  content: { padding: spacing[4], paddingBottom: spacing[8], gap: spacing[5] },
+  steps: { gap: spacing[5] },
+  step: { flexDirection: 'row', gap: spacing[3] },
+  number: {
+    width: NUMBER_SIZE,
+    height: NUMBER_SIZE,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    backgroundColor: c.brand[50],
+  },
+  numberText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 15, color: c.brand[700] },
+  stepTexts: { flex: 1 },
+  stepTitle: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 16,
+    lineHeight: NUMBER_SIZE,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  stepDetail: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  effort: {
+    alignSelf: 'flex-start',
+    marginTop: spacing[2],
+    paddingVertical: 2,
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[100],
+  },
+  effortText: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 12,
+    lineHeight: 20,
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  protection: {
+    flexDirection: 'row',
+    gap: spacing[3],
+    padding: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.success[50],
+  },
+  protectionText: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 14,
+    lineHeight: 23,
+    color: c.neutral[800],
+    textAlign: textStart,
+  },
+  moreHelp: { flexDirection: 'row', gap: spacing[3] },
+  half: { flex: 1 },
+});

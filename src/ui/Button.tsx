@@ -50,6 +50,8 @@ const EXTRA_TOUCH = 2;
 
 const CAPTION_MIN_SCALE = 0.8;
 const CAPTION_MAX_FONT_SCALE = 1.4;
+/** In em; a lower line cuts the dots below Arabic letters. */
+const CAPTION_LINE = 1.75;
 
 function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
   const outlined = (border: string): ViewStyle => ({
@@ -131,10 +133,12 @@ export function Button({
   const ghost = variant === 'ghost';
   const inactive = disabled || loading;
   const captionColor = inactive ? look.disabledCaption : look.caption;
+  const captionSize = ghost ? GHOST_FONT_SIZE : fontSize;
   const caption = unscaledStyle(
     {
       fontFamily: ghost ? fonts.arabicMobileRegular : fonts.arabicMobileSemiBold,
-      fontSize: ghost ? GHOST_FONT_SIZE : fontSize,
+      fontSize: captionSize,
+      lineHeight: captionSize * CAPTION_LINE,
       color: captionColor,
       flexShrink: 1,
     },

@@ -81,14 +81,21 @@ const makeStyles = (c: Palette) => ({
   compact: { alignSelf: 'flex-start' },
   segment: {
     minHeight: 44,
-    paddingHorizontal: spacing[3],
+    paddingHorizontal: spacing[2],
     borderRadius: radii.lg,
+    borderWidth: 1,
+    borderColor: 'transparent',
     alignItems: 'center',
     justifyContent: 'center',
   },
   sharedSegment: { flex: 1 },
   compactSegment: { minWidth: 84 },
-  selected: { backgroundColor: c.neutral[0], ...elevation.sm },
+  // The frame, as a shadow does not show on dark.
+  selected: {
+    backgroundColor: c.neutral[0],
+    borderColor: c.neutral[200],
+    ...elevation.sm,
+  },
   pressed: { opacity: 0.7 },
   label: {
     fontFamily: fonts.arabicMobileMedium,

@@ -10,7 +10,7 @@ import { getItem, removeItem, setItem } from '@/device/keyValue';
 import { forgetStartLink } from '@/device/links';
 import { restartApp } from '@/device/restart';
 import { pushLocaleToServer, saveLocaleChoiceLocally } from './accountLocale';
-import { storeTypedInput, takeTypedInput } from './resumedInput';
+import { storeTypedEmail, takeTypedEmail } from './resumedInput';
 
 const RESUME_KEY = 'nuvel.locale_resume';
 const RELOAD_AT_KEY = 'nuvel.locale_reload_at';
@@ -131,7 +131,7 @@ async function saveResumeSnapshot(): Promise<void> {
     signIn: authPromptVisible && !isAuthenticated,
   };
   await setItem(RESUME_KEY, JSON.stringify(snapshot));
-  if (snapshot.signIn) await storeTypedInput();
+  if (snapshot.signIn) await storeTypedEmail();
 }
 
 function isResumeSnapshot(value: unknown): value is ResumeSnapshot {
@@ -167,7 +167,7 @@ export async function restoreAfterLocaleReload(): Promise<boolean> {
   }
   if (stored === null) return false;
   const snapshot = parseResumeSnapshot(stored, Date.now());
-  await takeTypedInput(snapshot?.signIn === true).catch(() => {});
+  await takeTypedEmail(snapshot?.signIn === true).catch(() => {});
   if (!snapshot) return false;
   await reportRestartTime();
 

@@ -1,36 +1,32 @@
 import { useEffect, useState } from 'react';
-import { deleteSecret, getSecret, setSecret } from '@/device/secureStore';
+import { getItem, removeItem, setItem } from '@/device/keyValue';
 
-/** What is typed into a form, by field. */
-type TypedInput = Record<string, string>;
+const TYPED_EMAIL_KEY = 'nuvel.locale_resume_email';
 
-// With a password among it, the input spends the restart where the phone keeps secrets.
-const SECRET = 'nuvel.locale_resume_input';
+let typedNow = '';
+let resumed = '';
 
-let typedNow: TypedInput | null = null;
-let resumed: TypedInput | null = null;
-
-/** The fields of the sign-in form, which a language switch must not empty. */
-export function useInputAcrossSwitch<Input extends TypedInput>(empty: Input) {
-  const [input, setInput] = useState<Input>(() => ({ ...empty, ...resumed }));
+/** The address typed into the sign-in form, which a language switch must not empty. */
+export function useEmailAcrossSwitch() {
+  const [email, setEmail] = useState(resumed);
   useEffect(() => {
-    resumed = null;
-    typedNow = input;
+    resumed = '';
+    typedNow = email;
     return () => {
-      typedNow = null;
+      typedNow = '';
     };
-  }, [input]);
-  return [input, setInput] as const;
+  }, [email]);
+  return [email, setEmail] as const;
 }
 
-export async function storeTypedInput(): Promise<void> {
-  if (typedNow) await setSecret(SECRET, JSON.stringify(typedNow));
+export async function storeTypedEmail(): Promise<void> {
+  if (typedNow) await setItem(TYPED_EMAIL_KEY, typedNow);
 }
 
-/** Takes the input off the device; it is only given back when the form opens again now. */
-export async function takeTypedInput(formReopens: boolean): Promise<void> {
-  const stored = await getSecret(SECRET);
+/** Takes the address off the device; it is only given back when the form opens again now. */
+export async function takeTypedEmail(formReopens: boolean): Promise<void> {
+  const stored = await getItem(TYPED_EMAIL_KEY);
   if (stored === null) return;
-  await deleteSecret(SECRET);
-  if (formReopens) resumed = JSON.parse(stored);
+  await removeItem(TYPED_EMAIL_KEY);
+  if (formReopens) resumed = stored;
 }

@@ -1,0 +1,68 @@
+import { expect, test } from './app';
+
+test('a notification opens its place and is read; the rest can be marked at once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'seller@nuvel.test' });
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await expect(page.getByRole('tab', { name: 'Unread (3)' })).toBeVisible();
+
+  await page.getByRole('button', { name: /^Unread, .*Karwan/ }).click();
+  await expect(page.getByRole('tab', { name: /^Messages/ })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+  await page.getByRole('tab', { name: /^Home/ }).click();
+  await page.getByRole('tab', { name: 'Unread (2)' }).click();
+  await expect(page.getByRole('button', { name: /Karwan/ })).toBeHidden();
+
+  await page.getByRole('button', { name: 'Filter by category' }).click();
+  await page.getByRole('radio', { name: 'Payments' }).click();
+  await expect(page.getByText('No unread notifications in this category')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Mark all read' })).toBeHidden();
+  await page.getByRole('button', { name: 'Filter by category' }).click();
+  await page.getByRole('radio', { name: 'All types' }).click();
+  await page.getByRole('button', { name: 'Mark all read' }).click();
+  await expect(page.getByRole('button', { name: 'Mark all read' })).toBeHidden();
+  expect(await workerSandbox.callsTo('POST /notifications/mark-all-read')).toHaveLength(1);
+});
+
+test('money that waits for a word asks for it by itself, once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const refund = '0f3a5c1e-9f0b-4c0d-8a52-3f1f0a6f2b11';
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const { id } = await workerSandbox.act<{ id: string }>('buyer@nuvel.test', 'GET', '/auth/me');
+  await workerSandbox.set(`refund_details/${refund}`, {
+    user_id: id,
+    amount: 45000,
+    state: 'open',
+  });
+  await workerSandbox.set('notifications/owed', {
+    user_id: id,
+    type: 'order_staff_update',
+    title: 'A refund is owed to you',
+    message: `Tell us where to send it: https://nuvel.example/refund/${refund}`,
+    is_read: false,
+    created_at: new Date().toISOString(),
+    link_type: 'refund_details',
+    link_id: refund,
+  });
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+
+  const sheet = page.getByRole('dialog', { name: 'A refund is owed to you' });
+  await expect(sheet.getByText('Tell us where to send it.')).toBeVisible();
+  await sheet.getByLabel(/account number/).fill('07701234567');
+  await sheet.getByRole('button', { name: 'Send number' }).click();
+  await expect(sheet.getByText('Enter the account holder name as the app shows it.')).toBeVisible();
+  await sheet.getByLabel(/^Account holder/).fill(' Sara Al-Jubouri ');
+  await sheet.getByRole('button', { name: 'Send number' }).click();
+  await expect(sheet.getByText(/^We have your number/)).toBeVisible();
+  const [sent] = await workerSandbox.callsTo(`POST /payments/refund-details/${refund}`);
+  expect(sent?.body).toEqual({ destination: '07701234567', holder_name: 'Sara Al-Jubouri' });
+
+  await sheet.getByRole('button', { name: 'Close' }).click();
+  await expect(sheet).toBeHidden();
+});

@@ -1,0 +1,162 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
+const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+const question = (page: Page, name: string) => page.getByRole('alertdialog', { name });
+
+async function signIn(page: Page, email: string): Promise<void> {
+  await page.getByLabel('Email', { exact: true }).fill(email);
+  await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
+  await page.getByLabel('Password', { exact: true }).press('Enter');
+}
+
+test('language and colours are changed on the profile tab, and stay', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'seller@nuvel.test', theme: 'light' });
+  await tab(page, 'Profile').click();
+  await page.getByRole('radio', { name: 'Dark' }).click();
+  const dark = 'rgb(20, 25, 37)';
+  await expect(page.getByTestId('profile-hub')).toHaveCSS('background-color', dark);
+
+  await page.getByRole('radio', { name: 'العربية' }).click();
+  await expect(tab(page, 'حسابي')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('heading', { name: 'اللغة والمظهر' })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await expect(page.getByTestId('profile-hub')).toHaveCSS('background-color', dark);
+  await expect
+    .poll(async () => (await workerSandbox.callsTo('PUT /users/me/locale')).at(-1)?.body)
+    .toEqual({ locale: 'ar' });
+});
+
+test('after signing out, nothing of a person is left for the next one', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await page.getByTestId('home-featured').getByRole('button').first().click();
+  await tab(page, 'Messages').click();
+  await tab(page, 'Orders').click();
+  await tab(page, 'Profile').click();
+  await row(page, 'Favorites').click();
+  await expect(page.getByRole('heading', { name: 'Favorites' })).toBeVisible();
+  await page.goBack();
+
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await question(page, 'Sign out?').getByRole('button', { name: 'Sign out' }).click();
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
+  expect(await workerSandbox.callsTo('POST /auth/logout')).toHaveLength(1);
+
+  await tab(page, 'Profile').click();
+  await page.getByTestId('guest-sign-in').click();
+  await signIn(page, 'seller@nuvel.test');
+  await expect(page.getByTestId('profile-header')).toContainText('@ali_saadi');
+  // The side of the market on which the first one stood is forgotten, too.
+  await expect(tab(page, 'Selling')).toHaveAttribute('aria-selected', 'true');
+  await row(page, 'Favorites').click();
+  await expect(page.getByText('No favorite services yet', { exact: false })).toBeVisible();
+
+  for (const name of ['Home', 'Browse', 'Orders', 'Messages', 'Profile']) {
+    await tab(page, name).click();
+    await expect(page.getByText(/سارة|sara_jubouri|buyer@/).filter({ visible: true })).toHaveCount(0);
+  }
+  const kept = await page.evaluate(() => JSON.stringify(localStorage));
+  expect(kept).not.toMatch(/سارة|sara_jubouri|buyer@/);
+});
+
+test('an account is closed only when nothing is open in it', async ({ openApp, workerSandbox }) => {
+  const page = await openApp({ as: 'seller@nuvel.test' });
+  await tab(page, 'Profile').click();
+  const deactivate = async () => {
+    await page.getByRole('button', { name: 'Close account' }).click();
+    await question(page, 'Close account').getByRole('button', { name: 'Deactivate' }).click();
+    await question(page, 'Deactivate account?').getByRole('button', { name: 'Deactivate' }).click();
+  };
+  await deactivate();
+  const refusal = question(page, 'Could not deactivate account');
+  await expect(refusal).toContainText('Finish your open orders and contracts first.');
+  await refusal.getByRole('button', { name: 'OK' }).click();
+  await expect(page.getByTestId('profile-header')).toBeVisible();
+
+  await workerSandbox.answer({ method: 'DELETE', path: '/users/account', status: 200, body: {} });
+  await deactivate();
+  await question(page, 'Your account is deactivated').getByRole('button', { name: 'OK' }).click();
+  await tab(page, 'Profile').click();
+  await expect(page.getByTestId('guest-sign-in')).toBeVisible();
+});
+
+test('a person hides, takes their data along and tidies their searches', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await tab(page, 'Profile').click();
+  await row(page, 'Privacy & security').click();
+  const online = page.getByRole('switch', { name: /^Show that I'm online/ });
+  await online.click();
+  await expect(online).not.toBeChecked();
+  await expect(page.getByText('You always appear offline', { exact: false })).toBeVisible();
+  expect((await workerSandbox.callsTo('PUT /users/profile'))[0]?.body).toEqual({
+    hide_presence: true,
+  });
+
+  await row(page, 'Download my data').click();
+  const sheet = page.getByRole('dialog', { name: 'My Nuvel data' });
+  await expect(sheet).toContainText('"username": "sara_jubouri"');
+  await sheet.getByRole('button', { name: 'Close' }).click();
+
+  // Too long for the share sheet.
+  const body = { text: 'x'.repeat(400_000) };
+  await workerSandbox.answer({ method: 'POST', path: '/gdpr/export', status: 200, body });
+  await row(page, 'Download my data').click();
+  await question(page, 'Your data is large').getByRole('button', { name: 'Cancel' }).click();
+  await page.goBack();
+
+  await row(page, 'Saved searches').click();
+  const packaging = page.getByTestId(/^saved-search-/).filter({ hasText: 'مصممو تغليف' });
+  await packaging.getByRole('switch', { name: 'Daily email' }).click();
+  await expect(packaging.getByText('Paused')).toBeVisible();
+  await packaging.getByRole('button', { name: 'Delete' }).click();
+  await question(page, 'Delete saved search?').getByRole('button', { name: 'Delete' }).click();
+  await expect(packaging).toBeHidden();
+  const left = await workerSandbox.act<unknown[]>('buyer@nuvel.test', 'GET', '/saved-searches');
+  expect(left).toHaveLength(1);
+});
+
+test('notifications are switched on here, and off where the phone does it', async ({ openApp }) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await tab(page, 'Profile').click();
+  await row(page, 'Notifications').click();
+  const push = row(page, 'Push notifications');
+  await expect(push).toContainText('Off');
+  await push.click();
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
+  await expect(push).toContainText('On');
+  await push.click();
+  await page.getByRole('button', { name: 'Turn notifications off' }).click();
+  await expect(push).toContainText('Off');
+});
+
+test('the profile tab comes back to its place, and asks about old requests once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await tab(page, 'Profile').click();
+  const help = row(page, 'Help & legal');
+  await help.scrollIntoViewIfNeeded();
+  const before = await help.boundingBox();
+  await help.click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect.poll(async () => (await help.boundingBox())?.y).toBe(before?.y);
+
+  await page.reload();
+  await tab(page, 'Profile').click();
+  await expect(page.getByTestId('profile-header')).toBeVisible();
+  await expect
+    .poll(async () => (await workerSandbox.callsTo('GET /jobs/my/posted')).length)
+    .toBeGreaterThan(1);
+  expect(await workerSandbox.callsTo('GET /buyer-requests/my')).toHaveLength(1);
+});

@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const BUYER = 'buyer@nuvel.test';
+const PASSWORD = 'Baghdad-2027';
+
+async function signIn(page: Page): Promise<void> {
+  await page.getByLabel('Email', { exact: true }).fill(BUYER);
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.getByLabel('Password', { exact: true }).press('Enter');
+}
+
+/** The phone shows another app, or this one again. */
+const turnAway = (page: Page, away: boolean) =>
+  page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    away ? 'hidden' : 'visible',
+  );
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
+
+test('notifications are allowed after signing in, and each push leads to its place', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ askAboutNotifications: true });
+  await tab(page, 'Orders').click();
+  await page.getByTestId('guest-sign-in').click();
+  await signIn(page);
+
+  await expect(page.getByRole('heading', { name: 'Stay in the loop' })).toBeVisible();
+  await page.getByRole('button', { name: 'Enable notifications' }).click();
+  await page.getByRole('button', { name: 'Allow', exact: true }).click();
+  await expect(tab(page, 'Orders')).toHaveAttribute('aria-selected', 'true');
+  expect(await workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+
+  // In front, the app shows it.
+  const service = { link_type: 'service_page', link_id: 'arabic-logo-identity' };
+  await workerSandbox.push(BUYER, service, 'A service for you', 'An Arabic logo');
+  const banner = page.getByTestId('foreground-banner');
+  await expect(banner).toContainText('An Arabic logo');
+  await banner.click();
+  await expect(banner).toBeHidden();
+  await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
+
+  // Behind another app, the phone does.
+  await turnAway(page, true);
+  await workerSandbox.push(BUYER, { type: 'system_alert', notification_id: 'n1' }, 'News of Nuvel');
+  const card = page.getByRole('region', { name: 'Phone notifications' }).getByText('News of Nuvel');
+  await expect(card).toBeVisible();
+  await expect(banner).toBeHidden();
+  await turnAway(page, false);
+  await card.click();
+  await expect(page.getByRole('heading', { name: 'Notifications' })).toBeVisible();
+  await expect
+    .poll(async () => (await workerSandbox.callsTo('POST /notifications/mark-read'))[0]?.body)
+    .toEqual({ notification_ids: ['n1'] });
+});
+
+test('a push tapped while signed out waits behind the sign-in', async ({ openApp }) => {
+  const message = { title: 'New message', data: { link_type: 'conversation', link_id: 'c1' } };
+  const page = await openApp({ path: `/#push=${encodeURIComponent(JSON.stringify(message))}` });
+  await signIn(page);
+  await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('"not now" is asked again after a week, and the second one is the last', async ({
+  openApp,
+}) => {
+  const page = await openApp({ as: BUYER, askAboutNotifications: true });
+  const question = page.getByRole('heading', { name: 'Stay in the loop' });
+  const answer = () =>
+    page.evaluate(() => localStorage.getItem('nuvel.notification_priming_shown'));
+  await page.getByRole('button', { name: 'Not now' }).click();
+  await expect(tab(page, 'Home')).toBeVisible();
+  await expect.poll(answer).toMatch(/^declined:\d+$/);
+
+  await page.clock.install({ time: Date.now() + 8 * 24 * 60 * 60 * 1000 });
+  await page.reload();
+  await expect(question).toBeVisible();
+  // The phone's back button is a "not now", too.
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await expect.poll(answer).toBe('true');
+});

@@ -1,0 +1,21 @@
+import type { SavedSearch } from '@/core/records/services';
+import { bidiIsolate } from '@/core/words';
+import { describeSearch, searchTitle } from './savedSearchTexts';
+
+const search = (fields: object) =>
+  ({ name: null, search_type: 'service', query: null, filters: null, ...fields }) as SavedSearch;
+
+test.each([
+  [{}, 'Services'],
+  [{ query: 'logo', filters: { max_price: 5000 } }, 'Services · «logo» · 0–5000 IQD'],
+  [{ search_type: 'job', filters: { budget_min: 10000 } }, 'Projects · 10000–∞ IQD'],
+  [{ filters: { min_price: 0, max_price: 9000, sort_by: 'rating' } }, 'Services · 0–9000 IQD'],
+  [{ filters: { min_price: '10', max_price: '20', category_id: 'c' } }, 'Services'],
+])('%p', (fields, expected) => {
+  expect(describeSearch(search(fields))).toBe(expected.replace('logo', bidiIsolate('logo')));
+});
+
+test('an empty name is no title', () => {
+  expect(searchTitle(search({ name: '' }))).toBe('Services');
+  expect(searchTitle(search({ name: 'Logos' }))).toBe('Logos');
+});

@@ -1,0 +1,32 @@
+import { useEffect, useEffectEvent } from 'react';
+import { listenAppForeground } from '@/core/appForeground';
+import { useLastKnown } from '@/core/live/lastKnown';
+import {
+  enablePushNotifications,
+  getPushPermissionState,
+  type PushPermissionState,
+} from '@/notifications/pushRegistration';
+import { useSingleRun } from '@/ui/useSingleRun';
+
+/** Whether this phone may notify: as last seen at once, then as the phone says. */
+export function usePushSetting() {
+  const permission = useLastKnown<PushPermissionState>('device.push-permission', 'unavailable');
+  const [enabling, run] = useSingleRun();
+
+  const read = useEffectEvent(async () => {
+    permission.set(await getPushPermissionState());
+  });
+  useEffect(() => {
+    void read();
+    // The person may come back from the phone's own settings.
+    return listenAppForeground(() => void read());
+  }, []);
+
+  const enable = () =>
+    run(async () => {
+      const answer = await enablePushNotifications();
+      if (answer !== 'settings') permission.set(answer);
+    });
+
+  return { state: permission.value, enabling, enable };
+}

@@ -1,0 +1,194 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { openUrl } from '@/core/openUrl';
+import { formatCount, isAr, t, textStart } from '@/core/words';
+import { VideoView, videoAvailable } from '@/device/VideoView';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { clipUrls, clock, type ExplainerClip } from './explainerClips';
+
+interface ExplainerVideoProps {
+  clip: ExplainerClip;
+  /** Begins as one line, which loads nothing. */
+  folded?: boolean;
+}
+
+/** A short film where people hesitate; its data is spent only when they ask for it. */
+export function ExplainerVideo({ clip, folded = false }: ExplainerVideoProps) {
+  const [open, setOpen] = useState(!folded);
+  return open ? <ClipCard clip={clip} /> : <FoldedClip clip={clip} onOpen={() => setOpen(true)} />;
+}
+
+const titleOf = (clip: ExplainerClip) => t(clip.titleAr, clip.titleEn);
+
+function detailsOf({ durationSeconds, sizeMb }: ExplainerClip): string {
+  const length = clock(durationSeconds);
+  return isAr
+    ? `${length} · ${formatCount(sizeMb)} ميغابايت · بالعربية`
+    : `${length} · ${sizeMb} MB · Arabic`;
+}
+
+function FoldedClip({ clip, onOpen }: { clip: ExplainerClip; onOpen: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const label = t(`شاهد: ${titleOf(clip)}`, `Watch: ${titleOf(clip)}`);
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={label}
+      onPress={onOpen}
+      style={({ pressed }) => [styles.folded, pressed && PRESSED_FX]}
+    >
+      <View aria-hidden>
+        <Icon name="play" size={18} tone="brand" filled />
+      </View>
+      <View style={styles.foldedTexts}>
+        <Text style={styles.foldedTitle}>{label}</Text>
+        <Text style={styles.details}>{detailsOf(clip)}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+function ClipCard({ clip }: { clip: ExplainerClip }) {
+  const styles = useThemedStyles(makeStyles);
+  const [playing, setPlaying] = useState(false);
+  const [failed, setFailed] = useState(false);
+  const { video, poster } = clipUrls(clip.id);
+
+  const start = () => {
+    if (videoAvailable()) {
+      setFailed(false);
+      setPlaying(true);
+    } else void openUrl(video);
+  };
+  const stopWithError = () => {
+    setPlaying(false);
+    setFailed(true);
+  };
+
+  return (
+    <View style={styles.card}>
+      {playing ? (
+        <VideoView
+          address={video}
+          poster={poster}
+          onEnded={() => setPlaying(false)}
+          onFailed={stopWithError}
+          style={styles.frame}
+          accessibilityLabel={titleOf(clip)}
+        />
+      ) : (
+        <Poster address={poster} title={titleOf(clip)} onPlay={start} />
+      )}
+      <View style={styles.caption}>
+        <Text style={styles.title}>{titleOf(clip)}</Text>
+        <Text style={styles.details}>{detailsOf(clip)}</Text>
+        {failed && (
+          <Text style={styles.error} role="alert" aria-live="polite">
+            {t(
+              'تعذّر تشغيل الفيديو. تحقّق من الاتصال وحاول مرة أخرى.',
+              "Couldn't play the video. Check your connection and try again.",
+            )}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+type PosterProps = { address: string; title: string; onPlay: () => void };
+
+function Poster({ address, title, onPlay }: PosterProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t(`تشغيل الفيديو: ${title}`, `Play video: ${title}`)}
+      onPress={onPlay}
+      style={({ pressed }) => [styles.frame, pressed && PRESSED_FX]}
+    >
+      <Image
+        source={{ uri: address }}
+        style={StyleSheet.absoluteFill}
+        resizeMode="cover"
+        accessible={false}
+      />
+      <View style={styles.badge}>
+        <Icon name="play" size={24} color={colors.onFill.text} filled />
+      </View>
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    overflow: 'hidden',
+    borderRadius: radii.xl,
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  frame: {
+    width: '100%',
+    aspectRatio: 16 / 9,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#14171c',
+  },
+  badge: {
+    width: 56,
+    height: 56,
+    // The triangle's weight lies to the left of its box.
+    paddingStart: isAr ? 0 : 4,
+    paddingEnd: isAr ? 4 : 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  caption: { paddingVertical: spacing[3], paddingHorizontal: spacing[4], gap: 2 },
+  title: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
+  details: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+  error: {
+    marginTop: spacing[1],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.danger[700],
+    textAlign: textStart,
+  },
+  folded: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.brand[50],
+  },
+  foldedTexts: { flex: 1 },
+  foldedTitle: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 14,
+    lineHeight: 22,
+    color: c.brand[700],
+    textAlign: textStart,
+  },
+});

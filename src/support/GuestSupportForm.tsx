@@ -1,0 +1,212 @@
+import { useRef } from 'react';
+import { Pressable, type ScrollView, Text, View } from 'react-native';
+import { SITE_ORIGIN } from '@/core/config';
+import { openUrl } from '@/core/openUrl';
+import { t, textStart } from '@/core/words';
+import { AuthFormBody } from '@/signin/AuthFormBody';
+import { AuthHeader } from '@/signin/AuthHeader';
+import { AuthTitle } from '@/signin/AuthTitle';
+import { EXAMPLE_EMAIL } from '@/signin/LoginFields';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { FaqSuggestions } from './FaqSuggestions';
+import { isMessageShort, MAX_MESSAGE_LENGTH, MAX_ORDER_REF_LENGTH } from './guestRequest';
+import { GUEST_TOPICS } from './supportTopics';
+import { TopicChips } from './TopicChips';
+import type { useGuestSupport } from './useGuestSupport';
+
+interface GuestSupportFormProps {
+  support: ReturnType<typeof useGuestSupport>;
+  onBack: () => void;
+}
+
+export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
+  const styles = useThemedStyles(makeStyles);
+  const scroller = useRef<ScrollView>(null);
+  const { form, change, error, sending } = support;
+  return (
+    <AuthFormBody scroller={scroller}>
+      <AuthHeader />
+      <AuthTitle
+        title={t('تواصل مع الدعم', 'Contact support')}
+        subtitle={t(
+          'لا تحتاج حساباً. اشرح ما حدث وسنرد على بريدك.',
+          'No account needed. Tell us what happened and we will reply to your email.',
+        )}
+      />
+      <Tips />
+      {error !== '' && (
+        // The button that failed is a screen further down.
+        <View
+          style={styles.error}
+          onLayout={({ nativeEvent }) =>
+            scroller.current?.scrollTo({ y: nativeEvent.layout.y - spacing[6] })
+          }
+        >
+          <ErrorNote message={error} />
+        </View>
+      )}
+      <Input
+        label={t('بريدك الإلكتروني', 'Your email')}
+        placeholder={EXAMPLE_EMAIL}
+        value={form.email}
+        onChangeText={(email) => change({ email })}
+        editable={!sending}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+        forceLtr
+      />
+      <TopicChips
+        label={t('نوع المشكلة', 'What is this about?')}
+        topics={GUEST_TOPICS}
+        selected={form.topic}
+        onSelect={(topic) => change({ topic })}
+        disabled={sending}
+      />
+      {form.topic === 'appeal' && (
+        <Input
+          label={t('رقم الطلب', 'Order reference')}
+          placeholder="NVL-XXXXXXXX"
+          helperText={t(
+            'اعتراض واحد خلال ٧ أيام من الإشعار، من البريد المسجّل في حسابك. نرد خلال ٣ أيام عمل، والقرار بعد الاعتراض نهائي.',
+            'One appeal within 7 days of the notice, from the email on your account. We answer within 3 business days, and the decision on appeal is final.',
+          )}
+          value={form.orderRef}
+          onChangeText={(orderRef) => change({ orderRef })}
+          editable={!sending}
+          maxLength={MAX_ORDER_REF_LENGTH}
+          autoCapitalize="characters"
+          autoCorrect={false}
+          forceLtr
+        />
+      )}
+      <Input
+        label={t('اشرح ما حدث', 'Tell us what happened')}
+        placeholder={t(
+          'ما الذي كنت تحاول فعله، وما الذي ظهر لك؟',
+          'What were you trying to do, and what did you see?',
+        )}
+        helperText={
+          isMessageShort(form.message)
+            ? t('اكتب ٢٠ حرفاً على الأقل.', 'At least 20 characters, please.')
+            : t(
+                'كلما زادت التفاصيل، قلّت الأسئلة المتبادلة.',
+                'The more detail you give, the fewer questions we need to ask.',
+              )
+        }
+        value={form.message}
+        onChangeText={(message) => change({ message })}
+        editable={!sending}
+        maxLength={MAX_MESSAGE_LENGTH}
+        multiline
+        numberOfLines={6}
+        style={styles.message}
+      />
+      <FaqSuggestions text={form.message} onSolved={support.solve} />
+      <View style={styles.send}>
+        <Button
+          label={t('إرسال', 'Send')}
+          disabled={!support.canSend}
+          loading={sending}
+          onPress={support.send}
+        />
+      </View>
+      <PrivacyNotice />
+      <View style={styles.back}>
+        <Button
+          variant="ghost"
+          label={t('العودة إلى تسجيل الدخول', 'Back to sign in')}
+          disabled={sending}
+          onPress={onBack}
+        />
+      </View>
+    </AuthFormBody>
+  );
+}
+
+const TIPS = [
+  t(
+    'نسيت كلمة المرور؟ استخدم «نسيت كلمة المرور» في شاشة الدخول.',
+    'Forgot your password? Use "Forgot password" on the sign-in screen.',
+  ),
+  t(
+    'حاولت الدخول عدة مرات خلال دقيقة؟ انتظر دقيقة ثم حاول مرة واحدة.',
+    'Tried several times in a minute? Wait a minute, then try once.',
+  ),
+  t(
+    'التسجيل مرفوض؟ اسم المستخدم بحروف عربية أو إنجليزية وأرقام و _ و - فقط، وكلمة المرور ١٠ خانات على الأقل بحرف ورقم.',
+    'Registration refused? Usernames take Arabic or English letters, numbers, _ and - only, and passwords need 10+ characters with a letter and a digit.',
+  ),
+];
+
+/** What helps most people who can't get in. */
+function Tips() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.tips}>
+      {TIPS.map((tip) => (
+        <Text key={tip} style={styles.tip}>{`• ${tip}`}</Text>
+      ))}
+    </View>
+  );
+}
+
+function PrivacyNotice() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.privacy}>
+      <Text style={styles.notice}>
+        {t(
+          'نحفظ بريدك الإلكتروني ورسالتك لنردّ عليك فقط، ونحذف الطلبات المُجاب عنها بعد ١٢ شهراً.',
+          'We keep your email and message only to reply to you, and delete answered requests after 12 months.',
+        )}
+      </Text>
+      <Pressable
+        role="link"
+        onPress={() => void openUrl(`${SITE_ORIGIN}/privacy#4`)}
+        style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
+      >
+        <Text style={styles.privacyLink}>
+          {t('سياسة الخصوصية (البند ٤.١٢)', 'Privacy Policy (§4.12)')}
+        </Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  tips: {
+    marginTop: spacing[4],
+    padding: spacing[3],
+    gap: spacing[2],
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[100],
+  },
+  tip: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+  error: { marginTop: spacing[4] },
+  message: { minHeight: 144, textAlignVertical: 'top' },
+  send: { marginTop: spacing[5] },
+  privacy: { marginTop: spacing[4], alignItems: 'center' },
+  notice: {
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: 'center',
+  },
+  privacyLink: { fontFamily: fonts.arabicMobileRegular, fontSize: 13, color: c.brand[600] },
+  back: { alignItems: 'center' },
+});

@@ -1,0 +1,43 @@
+import { requestTurnstile, withTurnstile } from '@/core/api/botChallenge';
+import { api } from '@/core/api/client';
+import { path } from '@/core/api/path';
+
+export type SupportCategory = 'account' | 'payment' | 'order' | 'payout' | 'dispute' | 'other';
+
+/** A message to support from somebody without a session. */
+export type GuestSupportRequest = {
+  email: string;
+  category: SupportCategory;
+  message: string;
+  /** Only with an objection to a suspension or a deduction, as is its order. */
+  appeal?: true;
+  order_ref?: string;
+};
+
+/** What a customer thinks of a solved ticket. */
+export type TicketRating = {
+  /** "expired" once it can no longer be given or changed. */
+  status: string;
+  satisfied: boolean | null;
+};
+
+export const supportApi = {
+  getTicketRating: async (ticketId: string) =>
+    (await api.get<TicketRating>(path`/support/csat/ticket/${ticketId}`)).data,
+
+  submitTicketRating: async (ticketId: string, rating: { satisfied: boolean; comment?: string }) =>
+    (await api.post<TicketRating>(path`/support/csat/ticket/${ticketId}`, rating)).data,
+
+  submitGuest: async (request: GuestSupportRequest): Promise<void> => {
+    await withTurnstile(
+      'support',
+      (token) =>
+        api.post(
+          '/support/guest',
+          request,
+          token ? { headers: { 'X-Turnstile-Token': token } } : undefined,
+        ),
+      requestTurnstile,
+    );
+  },
+};
