@@ -10,4 +10,5 @@ module.exports = {
   // The first drawing of a file loads half the toolkit, which a busy machine does slowly.
   testTimeout: 20_000,
   setupFiles: ['<rootDir>/tools/jestSetup.ts'],
+  testRunner: '<rootDir>/tools/jestRunner.js',
 };

@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
-const row = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+const row = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}`) });
 const question = (page: Page, name: string) => page.getByRole('alertdialog', { name });
 
 async function signIn(page: Page, email: string): Promise<void> {
@@ -35,14 +36,18 @@ test('after signing out, nothing of a person is left for the next one', async ({
   openApp,
   workerSandbox,
 }) => {
+  await workerSandbox.set('users/next@nuvel.test', { is_email_verified: true });
   const page = await openApp({ as: 'buyer@nuvel.test' });
   await page.getByTestId('home-featured').getByRole('button').first().click();
   await tab(page, 'Messages').click();
   await tab(page, 'Orders').click();
   await tab(page, 'Profile').click();
   await row(page, 'Favorites').click();
-  await expect(page.getByRole('heading', { name: 'Favorites' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Remove from favorites' })).not.toHaveCount(0);
   await page.goBack();
+  await page.getByRole('button', { name: 'Start selling' }).click();
+  await page.goBack();
+  await expect(tab(page, 'Selling')).toHaveAttribute('aria-selected', 'true');
 
   await page.getByRole('button', { name: 'Sign out' }).click();
   await question(page, 'Sign out?').getByRole('button', { name: 'Sign out' }).click();
@@ -51,40 +56,51 @@ test('after signing out, nothing of a person is left for the next one', async ({
 
   await tab(page, 'Profile').click();
   await page.getByTestId('guest-sign-in').click();
-  await signIn(page, 'seller@nuvel.test');
-  await expect(page.getByTestId('profile-header')).toContainText('@ali_saadi');
-  // The side of the market on which the first one stood is forgotten, too.
-  await expect(tab(page, 'Selling')).toHaveAttribute('aria-selected', 'true');
+  await signIn(page, 'next@nuvel.test');
+  await expect(page.getByRole('button', { name: 'Start selling' })).toBeVisible();
   await row(page, 'Favorites').click();
-  await expect(page.getByText('No favorite services yet', { exact: false })).toBeVisible();
+  await expect(page.getByText(/^No favorite services yet/)).toBeVisible();
 
+  const first = /سارة|sara_jubouri|buyer@/;
   for (const name of ['Home', 'Browse', 'Orders', 'Messages', 'Profile']) {
     await tab(page, name).click();
-    await expect(page.getByText(/سارة|sara_jubouri|buyer@/).filter({ visible: true })).toHaveCount(0);
+    await expect(page.getByText(first).filter({ visible: true })).toHaveCount(0);
   }
-  const kept = await page.evaluate(() => JSON.stringify(localStorage));
-  expect(kept).not.toMatch(/سارة|sara_jubouri|buyer@/);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(first);
 });
 
-test('an account is closed only when nothing is open in it', async ({ openApp, workerSandbox }) => {
-  const page = await openApp({ as: 'seller@nuvel.test' });
+test('an account is put to rest, unless something is open in it', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const person = 'leaving@nuvel.test';
+  await workerSandbox.set(`users/${person}`, { is_email_verified: true });
+  const page = await openApp({ as: person });
   await tab(page, 'Profile').click();
   const deactivate = async () => {
     await page.getByRole('button', { name: 'Close account' }).click();
     await question(page, 'Close account').getByRole('button', { name: 'Deactivate' }).click();
     await question(page, 'Deactivate account?').getByRole('button', { name: 'Deactivate' }).click();
   };
+  await workerSandbox.answer({
+    method: 'DELETE',
+    path: '/users/account',
+    status: 409,
+    body: { detail: 'أنهِ طلباتك أولاً. / Finish your orders first.' },
+    times: 1,
+  });
   await deactivate();
   const refusal = question(page, 'Could not deactivate account');
-  await expect(refusal).toContainText('Finish your open orders and contracts first.');
+  await expect(refusal).toContainText('Finish your orders first.');
   await refusal.getByRole('button', { name: 'OK' }).click();
   await expect(page.getByTestId('profile-header')).toBeVisible();
 
-  await workerSandbox.answer({ method: 'DELETE', path: '/users/account', status: 200, body: {} });
   await deactivate();
   await question(page, 'Your account is deactivated').getByRole('button', { name: 'OK' }).click();
   await tab(page, 'Profile').click();
-  await expect(page.getByTestId('guest-sign-in')).toBeVisible();
+  await page.getByTestId('guest-sign-in').click();
+  await signIn(page, person);
+  await expect(page.getByRole('button', { name: 'Reactivate my account' })).toBeVisible();
 });
 
 test('a person hides, takes their data along and tidies their searches', async ({

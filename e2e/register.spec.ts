@@ -4,7 +4,9 @@ import { expect, test } from './app';
 const PASSWORD = 'Karrada-river-7';
 
 async function confirmWith(page: Page, code: string): Promise<void> {
-  await page.getByLabel('Confirmation code from the email').fill(code);
+  // The profile tab, hidden by now, holds the same card.
+  const field = page.getByLabel('Confirmation code from the email').filter({ visible: true });
+  await field.fill(code);
   await page.getByRole('button', { name: 'Confirm', exact: true }).click();
 }
 

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { AppNotification } from '@/core/records/messages';
+import type { KnownNotificationType } from '@/notifications/notificationTypes';
 import { flag, listOf, optional, pageNumber, pageOf, pageSize, read, text } from './fields';
 import { sendFrame } from './live';
 import { sendPush } from './pushTokens';
@@ -28,7 +29,7 @@ const categoryOf = (type: string): Category =>
   categoryRules.find(([rule]) => rule.test(type))?.[1] ?? 'account';
 
 export interface Notice {
-  type: string;
+  type: KnownNotificationType;
   /** Arabic, then English: the reader's language is chosen. */
   title: [ar: string, en: string];
   message: [ar: string, en: string];

@@ -16,6 +16,7 @@ import * as messages from './messages';
 import * as notifications from './notifications';
 import * as orders from './orders';
 import { servePage } from './page';
+import { registerFilms } from './pages/films';
 import { registerPages } from './pages/pages';
 import * as payments from './payments';
 import * as people from './people';
@@ -126,6 +127,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   files.registerDownloads(app, world);
   registerMailedPages(app, world);
   registerPages(app);
+  registerFilms(app);
   await servePage(app, options);
   return app;
 }

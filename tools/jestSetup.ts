@@ -1,11 +1,13 @@
 // Native packages that the unit tests never drive get their own in-memory stand-ins.
-jest.mock('@react-native-async-storage/async-storage', () =>
-  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-);
+jest.mock('@react-native-async-storage/async-storage', () => ({
+  __esModule: true,
+  default: require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+}));
 
 jest.mock('expo-secure-store', () => {
   const secrets = new Map<string, string>();
   return {
+    __esModule: true,
     WHEN_UNLOCKED_THIS_DEVICE_ONLY: 0,
     getItemAsync: async (key: string) => secrets.get(key) ?? null,
     setItemAsync: async (key: string, value: string) => void secrets.set(key, value),

@@ -307,7 +307,7 @@ const NOTICES: Partial<Record<OrderStatus, Notice & { to: 'buyer' | 'seller' }>>
   },
   pending_requirements: {
     to: 'buyer',
-    type: 'order_requirements_needed',
+    type: 'order_requirements_pending',
     title: ['البائع ينتظر تفاصيلك', 'The seller waits for your details'],
     message: [
       'أجب عن الأسئلة حتى يبدأ العمل على طلبك.',

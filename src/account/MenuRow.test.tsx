@@ -18,7 +18,14 @@ test('a row tells a screen reader all that it shows', async () => {
 
 test('a row with a state is a switch', async () => {
   await render(
-    <MenuRow icon="eye" label="Online" count={0} switchChecked={false} disabled onPress={() => {}} />,
+    <MenuRow
+      icon="eye"
+      label="Online"
+      count={0}
+      switchChecked={false}
+      disabled
+      onPress={() => {}}
+    />,
   );
   expect(screen.getByRole('switch', { name: 'Online' })).toBeDisabled();
   expect(screen.getByRole('switch')).not.toBeChecked();

@@ -23,6 +23,6 @@ export function PhoneFrame({ children }: { children: ReactNode }) {
 }
 
 // Known to the browser's View only.
-const DIRECTION = { dir: isRtl ? 'rtl' : 'ltr', lang: isRtl ? 'ar' : 'en' } as object;
+const DIRECTION = { dir: isRtl ? 'rtl' : 'ltr' } as object;
 
 const styles = StyleSheet.create({ frame: { flex: 1 } });

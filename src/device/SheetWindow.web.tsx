@@ -67,6 +67,6 @@ function keepInside(event: SyntheticEvent): void {
 }
 
 // Known to the browser's View only.
-const DIRECTION = { dir: isRtl ? 'rtl' : 'ltr', lang: isRtl ? 'ar' : 'en' } as object;
+const DIRECTION = { dir: isRtl ? 'rtl' : 'ltr' } as object;
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

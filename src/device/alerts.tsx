@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { Alert } from 'react-native';
-import { createAlertQueue, type ShownAlert } from './alertQueue';
+import { type AlertButton, createAlertQueue, type ShownAlert } from './alertQueue';
+import { appState, onAppState } from './appState';
 
 export type { AlertButton } from './alertQueue';
 
@@ -8,15 +9,40 @@ const queue = createAlertQueue();
 
 export const { alert, setDefaultAlertButtons } = queue;
 
+/** An alert asked for this shortly before the app leaves the screen may have come too late to show. */
+const LEAVING_MS = 1000;
+
+/**
+ * Android drops a dialog that is asked for while the app is not in front, and never answers for it:
+ * the queue behind it would wait for ever. So such an alert is put up when the user is back.
+ */
 function present({ title, message, buttons, dismissible, answer }: ShownAlert): () => void {
-  Alert.alert(
-    title,
-    message,
-    buttons.map((button) => ({ ...button, onPress: () => answer(button) })),
-    { cancelable: dismissible, onDismiss: () => answer(null) },
-  );
+  let round = 0;
+  let askedAt = 0;
+  const show = () => {
+    const thisRound = ++round;
+    askedAt = Date.now();
+    const answerOnce = (button: AlertButton | null) => {
+      if (thisRound === round) answer(button);
+    };
+    Alert.alert(
+      title,
+      message,
+      buttons.map((button) => ({ ...button, onPress: () => answerOnce(button) })),
+      { cancelable: dismissible, onDismiss: () => answerOnce(null) },
+    );
+  };
+
+  let lost = appState() !== 'active';
+  if (!lost) show();
   // Only the user, or the end of the app's window, takes a phone's own dialog off.
-  return () => {};
+  return onAppState((state) => {
+    if (state !== 'active') lost ||= Date.now() - askedAt < LEAVING_MS;
+    else if (lost) {
+      lost = false;
+      show();
+    }
+  });
 }
 
 /** Mounted once by the root: alerts show while it stands, as the phone needs a window for them. */

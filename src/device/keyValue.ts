@@ -1,29 +1,36 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
+import type { AsyncStorageStatic } from '@react-native-async-storage/async-storage';
 
-export function getItem(key: string): Promise<string | null> {
-  return AsyncStorage.getItem(key);
+/** Loaded at first use: it throws where the phone's side of it is missing. */
+function storage(): AsyncStorageStatic {
+  const library =
+    require('@react-native-async-storage/async-storage') as typeof import('@react-native-async-storage/async-storage');
+  return library.default;
 }
 
-export function setItem(key: string, value: string): Promise<void> {
-  return AsyncStorage.setItem(key, value);
+export async function getItem(key: string): Promise<string | null> {
+  return storage().getItem(key);
 }
 
-export function removeItem(key: string): Promise<void> {
-  return AsyncStorage.removeItem(key);
+export async function setItem(key: string, value: string): Promise<void> {
+  await storage().setItem(key, value);
+}
+
+export async function removeItem(key: string): Promise<void> {
+  await storage().removeItem(key);
 }
 
 export async function getItems(keys: readonly string[]): Promise<Record<string, string | null>> {
-  return Object.fromEntries(await AsyncStorage.multiGet(keys));
+  return Object.fromEntries(await storage().multiGet(keys));
 }
 
-export function setItems(record: Record<string, string>): Promise<void> {
-  return AsyncStorage.multiSet(Object.entries(record));
+export async function setItems(record: Record<string, string>): Promise<void> {
+  await storage().multiSet(Object.entries(record));
 }
 
-export function removeItems(keys: readonly string[]): Promise<void> {
-  return AsyncStorage.multiRemove(keys);
+export async function removeItems(keys: readonly string[]): Promise<void> {
+  await storage().multiRemove(keys);
 }
 
 export async function allKeys(): Promise<string[]> {
-  return [...(await AsyncStorage.getAllKeys())];
+  return [...(await storage().getAllKeys())];
 }

@@ -10,7 +10,10 @@ let firstRead: Promise<string | null> | null = null;
 
 async function readStartLink(): Promise<string | null> {
   try {
-    const [url, note] = await Promise.all([Linking.getInitialURL(), getItem(FORGOTTEN_LINK_KEY)]);
+    const [url, note] = await Promise.all([
+      Linking.getInitialURL(),
+      getItem(FORGOTTEN_LINK_KEY).catch(() => null),
+    ]);
     if (note === null) return url;
     await removeItem(FORGOTTEN_LINK_KEY);
     const forgotten = JSON.parse(note) as { url?: unknown; at?: unknown };

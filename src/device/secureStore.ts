@@ -1,18 +1,26 @@
-import * as SecureStore from 'expo-secure-store';
+import type { SecureStoreOptions } from 'expo-secure-store';
 
-const ENTRY: SecureStore.SecureStoreOptions = {
-  keychainService: 'nuvel',
-  keychainAccessible: SecureStore.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
-};
-
-export function getSecret(service: string): Promise<string | null> {
-  return SecureStore.getItemAsync(service, ENTRY);
+/** Loaded at first use: it throws where the phone's side of it is missing. */
+function store() {
+  const library = require('expo-secure-store') as typeof import('expo-secure-store');
+  const entry: SecureStoreOptions = {
+    keychainService: 'nuvel',
+    keychainAccessible: library.WHEN_UNLOCKED_THIS_DEVICE_ONLY,
+  };
+  return { ...library, entry };
 }
 
-export function setSecret(service: string, value: string): Promise<void> {
-  return SecureStore.setItemAsync(service, value, ENTRY);
+export async function getSecret(service: string): Promise<string | null> {
+  const { getItemAsync, entry } = store();
+  return getItemAsync(service, entry);
 }
 
-export function deleteSecret(service: string): Promise<void> {
-  return SecureStore.deleteItemAsync(service, ENTRY);
+export async function setSecret(service: string, value: string): Promise<void> {
+  const { setItemAsync, entry } = store();
+  await setItemAsync(service, value, entry);
+}
+
+export async function deleteSecret(service: string): Promise<void> {
+  const { deleteItemAsync, entry } = store();
+  await deleteItemAsync(service, entry);
 }

@@ -38,11 +38,7 @@ export function FavoritesScreen() {
 
   return (
     <View style={styles.screen}>
-      <ScreenHeader
-        title={t('المفضّلة', 'Favorites')}
-        onBack={goBack}
-        backLabel={t('رجوع', 'Back')}
-      />
+      <ScreenHeader title={t('المفضّلة', 'Favorites')} onBack={goBack} />
       <KindTabs kind={kind} onChange={favorites.setKind} />
       {message !== null && (
         <View style={styles.message}>

@@ -35,11 +35,7 @@ export function FreelancerListScreen() {
 
   return (
     <View style={styles.screen}>
-      <ScreenHeader
-        title={t('ابحث عن بائعين', 'Find sellers')}
-        onBack={leave}
-        backLabel={t('رجوع', 'Back')}
-      />
+      <ScreenHeader title={t('ابحث عن بائعين', 'Find sellers')} onBack={leave} />
       <View style={styles.search}>
         <SearchBar
           value={search.text}

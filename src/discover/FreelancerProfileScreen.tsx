@@ -10,6 +10,7 @@ import { safeDisplayName } from '@/signin/nameRules';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -18,7 +19,6 @@ import { FreelancerServicesRail } from './FreelancerServicesRail';
 import { useFavoritesIndex } from './favoritesStore';
 import { ModerationMenu } from './ModerationMenu';
 import { openConversation } from './openConversation';
-import { PageTopBar } from './PageTopBar';
 import { PortfolioCarousel } from './PortfolioCarousel';
 import { PreOrderDmModal } from './PreOrderDmModal';
 import { BioSection, ExperienceRow, LocationSection, SkillsSection } from './ProfileFacts';
@@ -49,19 +49,22 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
 
   return (
     <View style={styles.screen}>
-      <PageTopBar onBack={leave}>
-        {profile && (
-          <>
-            <FavoriteButton
-              targetType="freelancer"
-              targetId={profile.id}
-              ownerUserId={profile.id}
-              variant="card"
-            />
-            <ModerationMenu targetUser={{ id: profile.id, name }} onBlocked={leave} />
-          </>
-        )}
-      </PageTopBar>
+      <ScreenHeader
+        onBack={leave}
+        trailing={
+          profile && (
+            <>
+              <FavoriteButton
+                targetType="freelancer"
+                targetId={profile.id}
+                ownerUserId={profile.id}
+                variant="card"
+              />
+              <ModerationMenu targetUser={{ id: profile.id, name }} onBlocked={leave} />
+            </>
+          )
+        }
+      />
       {loading ? (
         <View style={styles.loading}>
           <ActivityIndicator

@@ -18,11 +18,14 @@ type ServiceCardCoverProps = {
   style?: StyleProp<ViewStyle>;
 };
 
+/** Width by height. */
+const COVER_SHAPE = 4 / 3;
+
 /** The picture at the top of a service card, with the badge of a promoted service. */
 export function ServiceCardCover({
   service,
   width,
-  aspectRatio = 4 / 3,
+  aspectRatio = COVER_SHAPE,
   glyphSize = 34,
   style,
 }: ServiceCardCoverProps) {

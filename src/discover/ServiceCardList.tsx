@@ -13,6 +13,8 @@ import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
 import type { useServiceBrowse } from './useServiceBrowse';
 
 const CARDS_AT_ONCE = 4;
+/** While the list moves: few, so that no frame waits for them. */
+const CARDS_PER_STEP = 2;
 const WINDOW_SCREENS = 7;
 const SCROLL_REPORT_MS = 100;
 
@@ -50,14 +52,14 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
           }
           size={size}
           onOpen={onOpen}
-          atOnce={!isOpen || globalThis.localStorage?.getItem('atonce') === '1'}
+          atOnce={!isOpen}
         />
       )}
       getItemLayout={(_rows, index) => ({ length: step, offset: step * index, index })}
       initialScrollIndex={startOffset > 0 ? Math.floor(startOffset / step) : undefined}
       contentOffset={startOffset > 0 ? { x: 0, y: startOffset } : undefined}
       initialNumToRender={CARDS_AT_ONCE}
-      maxToRenderPerBatch={Number(globalThis.localStorage?.getItem('batch') ?? 4)}
+      maxToRenderPerBatch={CARDS_PER_STEP}
       windowSize={WINDOW_SCREENS}
       removeClippedSubviews
       contentContainerStyle={content}

@@ -1,18 +1,15 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { View } from 'react-native';
 import { OrderModal } from '@/checkout/OrderModal';
 import type { Service } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { useInsets } from '@/device/insets';
-import { BackChevron } from '@/ui/BackChevron';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
 import { FavoriteButton } from './FavoriteButton';
 import { useFavoritesIndex } from './favoritesStore';
@@ -50,7 +47,10 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
 
   return (
     <View style={styles.screen}>
-      <TopBar service={service} onBack={leave} />
+      <ScreenHeader
+        onBack={leave}
+        trailing={service && <PageActions service={service} onBlocked={leave} />}
+      />
       <View style={styles.body}>
         {loading ? (
           <DetailSkeleton />
@@ -107,71 +107,34 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
   );
 }
 
-function TopBar({ service, onBack }: { service: Service | null; onBack: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  const { top } = useInsets();
-  const seller = service?.freelancer;
+function PageActions({ service, onBlocked }: { service: Service; onBlocked: () => void }) {
+  const seller = service.freelancer;
   return (
-    <View style={[styles.topBar, { paddingTop: top }]}>
-      <Pressable
-        role="button"
-        onPress={onBack}
-        style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
-      >
-        <BackChevron />
-        <Text style={styles.backLabel}>{t('عودة', 'Back')}</Text>
-      </Pressable>
-      {service && (
-        <View style={styles.actions}>
-          {service.slug && service.status === 'active' && (
-            <ShareServiceButton title={service.title} slug={service.slug} serviceId={service.id} />
-          )}
-          <FavoriteButton
-            targetType="service"
-            targetId={service.id}
-            ownerUserId={seller?.id}
-            variant="card"
-          />
-          {seller && (
-            <ModerationMenu
-              targetUser={{
-                id: seller.id,
-                name: `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim(),
-              }}
-              serviceId={service.id}
-              onBlocked={onBack}
-            />
-          )}
-        </View>
+    <>
+      {service.slug && service.status === 'active' && (
+        <ShareServiceButton title={service.title} slug={service.slug} serviceId={service.id} />
       )}
-    </View>
+      <FavoriteButton
+        targetType="service"
+        targetId={service.id}
+        ownerUserId={seller?.id}
+        variant="card"
+      />
+      {seller && (
+        <ModerationMenu
+          targetUser={{
+            id: seller.id,
+            name: `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim(),
+          }}
+          serviceId={service.id}
+          onBlocked={onBlocked}
+        />
+      )}
+    </>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  topBar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: spacing[2],
-    backgroundColor: c.neutral[0],
-    borderBottomWidth: 1,
-    borderBottomColor: c.neutral[200],
-  },
-  back: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[1],
-    minHeight: 52,
-    paddingEnd: spacing[3],
-  },
-  backLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.brand[600],
-  },
-  actions: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
   body: { flex: 1 },
 });

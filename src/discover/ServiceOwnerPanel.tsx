@@ -26,7 +26,7 @@ export function ServiceOwnerPanel({ service }: { service: Service }) {
   const pendingEdit = activePendingEdit(service);
   const request = reviewerRequest(service);
   const closed = isRejectedForGood(service);
-  const { pushScreen } = useNavStore.getState();
+  const pushScreen = useNavStore((nav) => nav.pushScreen);
   return (
     <View style={styles.panel}>
       <View style={styles.badges}>

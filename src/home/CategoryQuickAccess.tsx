@@ -2,6 +2,7 @@ import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-nati
 import { servicesApi } from '@/core/api/servicesApi';
 import type { Category } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { CategoryIcon } from '@/discover/CategoryIcon';
 import { openBrowse } from '@/discover/openBrowse';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
@@ -22,10 +23,13 @@ const SMALLEST_TILE = 80;
 const TILE_GAP = spacing[3];
 const LIST_INSET = spacing[4];
 const CIRCLE = 56;
+const LABEL_MAX_SCALE = 1.3;
 
 export function useTileWidth(): number {
   const { width } = useWindowDimensions();
-  return Math.max(SMALLEST_TILE, Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP));
+  const share = Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP);
+  // A long word must not break in the middle when letters are large.
+  return Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), LABEL_MAX_SCALE);
 }
 
 async function loadCategories(): Promise<Category[]> {
@@ -81,7 +85,7 @@ function CategoryTile({ category }: { category: Category }) {
         numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.85}
-        maxFontSizeMultiplier={1.3}
+        maxFontSizeMultiplier={LABEL_MAX_SCALE}
       >
         {name}
       </Text>
@@ -108,7 +112,7 @@ export function CategoryQuickAccessPlaceholder() {
         {Array.from({ length: GHOSTS }, (_, index) => (
           <View key={index} style={[styles.tile, { width }]}>
             <View style={[styles.circle, styles.ghostCircle]} />
-            <Text style={[styles.label, styles.ghostLabel]} maxFontSizeMultiplier={1.3}>
+            <Text style={[styles.label, styles.ghostLabel]} maxFontSizeMultiplier={LABEL_MAX_SCALE}>
               {BLANK_LINES}
             </Text>
           </View>
@@ -124,14 +128,20 @@ const BLANK_LINES = '\u00A0\n\u00A0';
 const makeStyles = (c: Palette) => ({
   section: { marginTop: spacing[6] },
   heading: {
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: LIST_INSET,
     fontFamily: fonts.arabicMobileSemiBold,
     fontSize: 16,
     lineHeight: 26,
     color: c.neutral[900],
     textAlign: textStart,
   },
-  tiles: { gap: TILE_GAP, paddingHorizontal: LIST_INSET, paddingTop: spacing[3] },
+  tiles: {
+    gap: TILE_GAP,
+    paddingHorizontal: LIST_INSET,
+    paddingTop: spacing[3],
+    // The list would cut what hangs below the last line of a label.
+    paddingBottom: spacing[1],
+  },
   tile: { alignItems: 'center', gap: spacing[2] },
   circle: {
     width: CIRCLE,

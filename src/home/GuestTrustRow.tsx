@@ -46,8 +46,8 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[2],
-    marginTop: spacing[1],
-    paddingHorizontal: spacing[6],
+    marginTop: spacing[2],
+    paddingHorizontal: spacing[4],
   },
   icon: { width: 16, height: 16 },
   text: {

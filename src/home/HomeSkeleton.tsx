@@ -79,7 +79,7 @@ const makeStyles = (c: Palette) => ({
   railHeader: {
     marginTop: spacing[4],
     marginBottom: spacing[3],
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: spacing[4],
   },
   railTitle: {
     width: '40%',

@@ -51,7 +51,7 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'baseline',
     justifyContent: 'space-between',
     gap: spacing[3],
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: spacing[4],
     paddingBottom: spacing[3],
   },
   texts: { flexShrink: 1, gap: 2 },

@@ -18,6 +18,8 @@ const MAX_HOLDER_LENGTH = 200;
 type RefundDetails = { state?: string; destination?: string | null };
 type Stage = 'asked' | 'done' | 'closed';
 
+const addressOf = (refundId: string) => path`/payments/refund-details/${refundId}`;
+
 /** A fault in the input, in the words that the person reads. */
 function missingField(number: string, holder: string): string | null {
   if (!number) return t('اكتب رقم المحفظة أو الحساب.', 'Enter the wallet or account number.');
@@ -32,7 +34,7 @@ function useRefundDestination(refundId: string) {
   const [stage, setStage] = useState<Stage>('asked');
   const [error, setError] = useState<string | null>(null);
   const [sending, run] = useSingleRun();
-  const address = path`/payments/refund-details/${refundId}`;
+  const address = addressOf(refundId);
 
   useEffect(() => {
     let current = true;

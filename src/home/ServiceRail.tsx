@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useDeferredValue } from 'react';
 import { FlatList, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { ServiceCard } from '@/core/records/services';
@@ -7,6 +7,8 @@ import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { spacing } from '@/ui/tokens';
 
 export const RAIL_SIZE = 10;
+/** Cards that a phone's width shows of a rail at its start. */
+const FIRST_CARDS = 3;
 export const RAIL_INSET = spacing[4];
 
 type ServiceRailProps = {
@@ -20,10 +22,12 @@ type ServiceRailProps = {
 
 export function ServiceRail({ services, source, isOnline, footer }: ServiceRailProps) {
   const cells = useRtlSafeCells();
+  // The others follow once the page stands, and give way to the user's touches.
+  const drawn = useDeferredValue(services, services.slice(0, FIRST_CARDS));
   return (
     <FlatList
       horizontal
-      data={services}
+      data={drawn}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
         <RailServiceCard

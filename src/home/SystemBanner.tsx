@@ -11,12 +11,12 @@ import { useAnnouncement } from './useAnnouncement';
 
 /** What the platform tells everybody; `refreshKey` asks for it again. */
 export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
-  // An announcement ends by the clock, which the compiler does not see.
-  'use no memo';
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const { known, dismiss } = useAnnouncement(refreshKey);
-  const shown = shownAnnouncement(known, isAr);
+  // Read at each drawing: an announcement ends by the clock.
+  const now = Date.now();
+  const shown = shownAnnouncement(known, isAr, now);
   if (!shown) return null;
   const { icon, ink, live } = SEVERITY_LOOKS[shown.severity];
   const color = ink(colors);

@@ -65,7 +65,7 @@ function BrowseAllCard() {
 }
 
 const makeStyles = (c: Palette) => ({
-  section: { marginTop: spacing[8] },
+  section: { marginTop: spacing[6] },
   inset: { overflow: 'hidden', paddingHorizontal: RAIL_INSET },
   subtitle: {
     fontFamily: fonts.arabicMobileRegular,

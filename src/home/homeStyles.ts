@@ -13,7 +13,7 @@ export const makeHomeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing[2],
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: spacing[4],
   },
   topActions: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   signInPill: {
@@ -30,7 +30,7 @@ export const makeHomeStyles = (c: Palette) => ({
     lineHeight: 22,
     color: c.brand[700],
   },
-  greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[6] },
+  greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[4] },
   greetingTitle: {
     fontFamily: fonts.arabicMobileSemiBold,
     fontSize: 32,
@@ -52,7 +52,7 @@ export const makeHomeStyles = (c: Palette) => ({
     alignItems: 'center',
     gap: spacing[3],
     marginHorizontal: spacing[4],
-    paddingHorizontal: spacing[5],
+    paddingHorizontal: spacing[4],
     borderRadius: radii.full,
     borderWidth: 1,
     borderColor: c.neutral[200],

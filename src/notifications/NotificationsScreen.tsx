@@ -30,6 +30,7 @@ export function NotificationsScreen() {
       <ScreenHeader
         title={t('الإشعارات', 'Notifications')}
         onBack={goBack}
+        backLabel={t('عودة', 'Back')}
         trailing={canMark && <MarkAllButton onPress={notifications.markAllRead} />}
       />
       <NotificationFilterBar
@@ -98,7 +99,8 @@ type RowsProps = { notifications: Notifications; refreshControl: React.JSX.Eleme
 function Rows({ notifications, refreshControl }: RowsProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
-  const { rows, loading, notice, open, place } = notifications;
+  const { rows, loading, notice, open } = notifications;
+  const { listRef, onScroll, onContentSizeChange } = notifications.place;
   return (
     <>
       {notice !== null && (
@@ -113,7 +115,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
         </Pressable>
       )}
       <FlatList
-        ref={place.listRef}
+        ref={listRef}
         data={rows}
         keyExtractor={keyOf}
         renderItem={({ item }) => (
@@ -124,9 +126,9 @@ function Rows({ notifications, refreshControl }: RowsProps) {
           />
         )}
         refreshControl={refreshControl}
-        onScroll={place.onScroll}
+        onScroll={onScroll}
         scrollEventThrottle={100}
-        onContentSizeChange={place.onContentSizeChange}
+        onContentSizeChange={onContentSizeChange}
         onEndReached={notifications.loadMore}
         onEndReachedThreshold={0.4}
         ListFooterComponent={

@@ -47,3 +47,5 @@ export const KNOWN_NOTIFICATION_TYPES = [
   'system_alert',
   'user_registered',
 ] as const;
+
+export type KnownNotificationType = (typeof KNOWN_NOTIFICATION_TYPES)[number];

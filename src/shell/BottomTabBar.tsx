@@ -3,6 +3,7 @@ import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Icon, type IconName } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
@@ -82,13 +83,13 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
           </View>
         )}
       </View>
-      <Text
-        numberOfLines={1}
-        maxFontSizeMultiplier={1.2}
+      <OneLineText
+        minScale={0.8}
+        maxFontScale={1.2}
         style={[styles.label, selected && styles.selected]}
       >
         {row.label}
-      </Text>
+      </OneLineText>
     </Pressable>
   );
 }
@@ -106,6 +107,7 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center' as const,
     justifyContent: 'center' as const,
     gap: 2,
+    paddingHorizontal: 2,
   },
   label: { fontFamily: fonts.arabicMobileMedium, fontSize: 12, color: c.neutral[500] },
   selected: { color: c.brand[600] },

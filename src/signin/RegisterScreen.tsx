@@ -55,7 +55,8 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
       />
       <Input
         {...field('email')}
-        {...leadsTo(firstName)}
+        {...LEADS_ON}
+        onSubmitEditing={() => firstName.current?.focus()}
         label={t('البريد الإلكتروني', 'Email')}
         placeholder={EXAMPLE_EMAIL}
         autoCapitalize="none"
@@ -72,7 +73,8 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
         <View style={styles.name}>
           <Input
             {...field('firstName')}
-            {...leadsTo(lastName)}
+            {...LEADS_ON}
+            onSubmitEditing={() => lastName.current?.focus()}
             inputRef={firstName}
             label={t('الاسم الأول', 'First name')}
             autoComplete="given-name"
@@ -81,7 +83,8 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
         <View style={styles.name}>
           <Input
             {...field('lastName')}
-            {...leadsTo(password)}
+            {...LEADS_ON}
+            onSubmitEditing={() => password.current?.focus()}
             inputRef={lastName}
             label={t('اسم العائلة', 'Last name')}
             autoComplete="family-name"
@@ -174,13 +177,7 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
 }
 
 /** The keyboard's next key goes on to another field, and the keyboard stays. */
-function leadsTo(field: React.RefObject<TextInput | null>): TextInputProps {
-  return {
-    returnKeyType: 'next',
-    submitBehavior: 'submit',
-    onSubmitEditing: () => field.current?.focus(),
-  };
-}
+const LEADS_ON: TextInputProps = { returnKeyType: 'next', submitBehavior: 'submit' };
 
 const breachText = () =>
   t(

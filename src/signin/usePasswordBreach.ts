@@ -16,13 +16,11 @@ export function usePasswordBreach(password: string): boolean {
   useEffect(() => {
     if (!worthAsking) return;
     let current = true;
-    const timer = setTimeout(async () => {
-      try {
-        const { data } = await authApi.passwordCheck(password);
-        if (current) setBreached(data.breached === true ? password : null);
-      } catch {
-        // What is known stays.
-      }
+    const timer = setTimeout(() => {
+      authApi.passwordCheck(password).then(
+        ({ data }) => current && setBreached(data.breached === true ? password : null),
+        () => {}, // What is known stays.
+      );
     }, TYPING_PAUSE_MS);
     return () => {
       current = false;

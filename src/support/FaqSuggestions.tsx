@@ -114,7 +114,13 @@ const makeStyles = (c: Palette) => ({
     color: c.brand[700],
     textAlign: textStart,
   },
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    paddingVertical: spacing[1],
+  },
   question: {
     flex: 1,
     fontFamily: fonts.arabicMobileSemiBold,

@@ -31,12 +31,7 @@ export function HowItWorksScreen() {
 
   return (
     <View style={styles.screen}>
-      <ScreenHeader
-        title={title}
-        onBack={goBack}
-        backLabel={t('رجوع', 'Back')}
-        backTone="neutral"
-      />
+      <ScreenHeader title={title} onBack={goBack} />
       <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
         <Segments
           kind="tab"
@@ -107,7 +102,8 @@ function Protection() {
 function NextStep({ side }: { side: Side }) {
   const tab = useScreenTab();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
-  const { setActiveTab, pushScreen } = useNavStore.getState();
+  const setActiveTab = useNavStore((nav) => nav.setActiveTab);
+  const pushScreen = useNavStore((nav) => nav.pushScreen);
   if (side === 'hire') {
     return (
       <Button
@@ -161,6 +157,7 @@ function askToSignIn(): void {
 }
 
 const NUMBER_SIZE = 32;
+const STEP_TITLE_HEIGHT = 26;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[0] },
@@ -176,11 +173,12 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   numberText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 15, color: c.brand[700] },
-  stepTexts: { flex: 1 },
+  // The title's first line stands level with the number.
+  stepTexts: { flex: 1, paddingTop: (NUMBER_SIZE - STEP_TITLE_HEIGHT) / 2 },
   stepTitle: {
     fontFamily: fonts.arabicMobileSemiBold,
     fontSize: 16,
-    lineHeight: NUMBER_SIZE,
+    lineHeight: STEP_TITLE_HEIGHT,
     color: c.neutral[900],
     textAlign: textStart,
   },

@@ -1,175 +1,109 @@
 import type { LucideIcon } from 'lucide-react-native';
-import ArrowLeft from 'lucide-react-native/icons/arrow-left';
-import ArrowRight from 'lucide-react-native/icons/arrow-right';
-import Banknote from 'lucide-react-native/icons/banknote';
-import Bell from 'lucide-react-native/icons/bell';
-import BellOff from 'lucide-react-native/icons/bell-off';
-import BookOpen from 'lucide-react-native/icons/book-open';
-import Briefcase from 'lucide-react-native/icons/briefcase';
-import Camera from 'lucide-react-native/icons/camera';
-import Check from 'lucide-react-native/icons/check';
-import CheckCheck from 'lucide-react-native/icons/check-check';
-import ChevronDown from 'lucide-react-native/icons/chevron-down';
-import ChevronLeft from 'lucide-react-native/icons/chevron-left';
-import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import ChevronUp from 'lucide-react-native/icons/chevron-up';
-import Circle from 'lucide-react-native/icons/circle';
-import CircleAlert from 'lucide-react-native/icons/circle-alert';
-import CircleQuestionMark from 'lucide-react-native/icons/circle-question-mark';
-import CircleUserRound from 'lucide-react-native/icons/circle-user-round';
-import ClipboardList from 'lucide-react-native/icons/clipboard-list';
-import CreditCard from 'lucide-react-native/icons/credit-card';
-import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
-import Eye from 'lucide-react-native/icons/eye';
-import EyeOff from 'lucide-react-native/icons/eye-off';
-import FilePenLine from 'lucide-react-native/icons/file-pen-line';
-import FilePlus from 'lucide-react-native/icons/file-plus';
-import FileSearch from 'lucide-react-native/icons/file-search';
-import FolderKanban from 'lucide-react-native/icons/folder-kanban';
-import Gift from 'lucide-react-native/icons/gift';
-import Globe from 'lucide-react-native/icons/globe';
-import Handshake from 'lucide-react-native/icons/handshake';
-import Headset from 'lucide-react-native/icons/headset';
-import Heart from 'lucide-react-native/icons/heart';
-import Hourglass from 'lucide-react-native/icons/hourglass';
-import House from 'lucide-react-native/icons/house';
-import Image from 'lucide-react-native/icons/image';
-import Info from 'lucide-react-native/icons/info';
-import Landmark from 'lucide-react-native/icons/landmark';
-import Layers from 'lucide-react-native/icons/layers';
-import Lightbulb from 'lucide-react-native/icons/lightbulb';
-import Link from 'lucide-react-native/icons/link';
-import Lock from 'lucide-react-native/icons/lock';
-import Mail from 'lucide-react-native/icons/mail';
-import MessageCircle from 'lucide-react-native/icons/message-circle';
-import MessageSquareQuote from 'lucide-react-native/icons/message-square-quote';
-import MessagesSquare from 'lucide-react-native/icons/messages-square';
-import Package from 'lucide-react-native/icons/package';
-import PaletteGlyph from 'lucide-react-native/icons/palette';
-import Paperclip from 'lucide-react-native/icons/paperclip';
-import Play from 'lucide-react-native/icons/play';
-import RefreshCw from 'lucide-react-native/icons/refresh-cw';
-import Scale from 'lucide-react-native/icons/scale';
-import ScrollText from 'lucide-react-native/icons/scroll-text';
-import Search from 'lucide-react-native/icons/search';
-import SearchX from 'lucide-react-native/icons/search-x';
-import Send from 'lucide-react-native/icons/send';
-import Share2 from 'lucide-react-native/icons/share-2';
-import Shield from 'lucide-react-native/icons/shield';
-import ShieldCheck from 'lucide-react-native/icons/shield-check';
-import ShoppingBag from 'lucide-react-native/icons/shopping-bag';
-import ShoppingCart from 'lucide-react-native/icons/shopping-cart';
-import Siren from 'lucide-react-native/icons/siren';
-import Smartphone from 'lucide-react-native/icons/smartphone';
-import Sparkles from 'lucide-react-native/icons/sparkles';
-import SquareArrowOutUpLeft from 'lucide-react-native/icons/square-arrow-out-up-left';
-import SquareArrowOutUpRight from 'lucide-react-native/icons/square-arrow-out-up-right';
-import SquarePen from 'lucide-react-native/icons/square-pen';
-import Star from 'lucide-react-native/icons/star';
-import ThumbsDown from 'lucide-react-native/icons/thumbs-down';
-import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
-import Timer from 'lucide-react-native/icons/timer';
-import TriangleAlert from 'lucide-react-native/icons/triangle-alert';
-import UserRoundSearch from 'lucide-react-native/icons/user-round-search';
-import UserRoundX from 'lucide-react-native/icons/user-round-x';
-import Wallet from 'lucide-react-native/icons/wallet';
-import X from 'lucide-react-native/icons/x';
-import Zap from 'lucide-react-native/icons/zap';
 import { isAr } from '@/core/words';
 import { lightColors, type Palette } from './palettes';
 import { useColors } from './theme';
 
-// Each glyph comes from its own file: the package's entry would bring all of them along.
+// Each glyph comes from its own file, as the package's entry would bring all of them along, and is
+// loaded when it is first drawn: start-up needs a dozen of them.
 const GLYPHS = {
   // Tabs
-  home: House,
-  browse: Search,
-  orders: ShoppingBag,
-  bag: ShoppingBag,
-  inbox: MessagesSquare,
-  profile: CircleUserRound,
+  home: () => require('lucide-react-native/icons/house'),
+  browse: () => require('lucide-react-native/icons/search'),
+  orders: () => require('lucide-react-native/icons/shopping-bag'),
+  bag: () => require('lucide-react-native/icons/shopping-bag'),
+  inbox: () => require('lucide-react-native/icons/messages-square'),
+  profile: () => require('lucide-react-native/icons/circle-user-round'),
   // Account and settings
-  edit: SquarePen,
-  mail: Mail,
-  bell: Bell,
-  'bell-off': BellOff,
-  globe: Globe,
-  lock: Lock,
-  'two-factor': ShieldCheck,
-  sessions: Smartphone,
-  phone: Smartphone,
-  blocked: UserRoundX,
-  eye: Eye,
-  'eye-off': EyeOff,
-  help: CircleQuestionMark,
-  terms: ScrollText,
-  privacy: Shield,
-  book: BookOpen,
-  share: Share2,
+  edit: () => require('lucide-react-native/icons/square-pen'),
+  mail: () => require('lucide-react-native/icons/mail'),
+  bell: () => require('lucide-react-native/icons/bell'),
+  'bell-off': () => require('lucide-react-native/icons/bell-off'),
+  globe: () => require('lucide-react-native/icons/globe'),
+  lock: () => require('lucide-react-native/icons/lock'),
+  'two-factor': () => require('lucide-react-native/icons/shield-check'),
+  sessions: () => require('lucide-react-native/icons/smartphone'),
+  phone: () => require('lucide-react-native/icons/smartphone'),
+  blocked: () => require('lucide-react-native/icons/user-round-x'),
+  eye: () => require('lucide-react-native/icons/eye'),
+  'eye-off': () => require('lucide-react-native/icons/eye-off'),
+  help: () => require('lucide-react-native/icons/circle-question-mark'),
+  terms: () => require('lucide-react-native/icons/scroll-text'),
+  privacy: () => require('lucide-react-native/icons/shield'),
+  book: () => require('lucide-react-native/icons/book-open'),
+  share: () => require('lucide-react-native/icons/share-2'),
   // Work and money
-  services: Layers,
-  portfolio: Briefcase,
-  business: Briefcase,
-  reviews: Star,
-  star: Star,
-  favorites: Heart,
-  'quick-replies': MessageSquareQuote,
-  contracts: FilePenLine,
-  projects: FolderKanban,
-  'post-project': FilePlus,
-  proposals: Send,
-  'find-work': FileSearch,
-  'find-freelancers': UserRoundSearch,
-  earnings: Wallet,
-  payout: CreditCard,
-  bank: Landmark,
-  cash: Banknote,
-  cart: ShoppingCart,
-  package: Package,
-  dispute: Scale,
-  handshake: Handshake,
-  gift: Gift,
+  services: () => require('lucide-react-native/icons/layers'),
+  portfolio: () => require('lucide-react-native/icons/briefcase'),
+  business: () => require('lucide-react-native/icons/briefcase'),
+  reviews: () => require('lucide-react-native/icons/star'),
+  star: () => require('lucide-react-native/icons/star'),
+  favorites: () => require('lucide-react-native/icons/heart'),
+  'quick-replies': () => require('lucide-react-native/icons/message-square-quote'),
+  contracts: () => require('lucide-react-native/icons/file-pen-line'),
+  projects: () => require('lucide-react-native/icons/folder-kanban'),
+  'post-project': () => require('lucide-react-native/icons/file-plus'),
+  proposals: () => require('lucide-react-native/icons/send'),
+  'find-work': () => require('lucide-react-native/icons/file-search'),
+  'find-freelancers': () => require('lucide-react-native/icons/user-round-search'),
+  earnings: () => require('lucide-react-native/icons/wallet'),
+  payout: () => require('lucide-react-native/icons/credit-card'),
+  bank: () => require('lucide-react-native/icons/landmark'),
+  cash: () => require('lucide-react-native/icons/banknote'),
+  cart: () => require('lucide-react-native/icons/shopping-cart'),
+  package: () => require('lucide-react-native/icons/package'),
+  dispute: () => require('lucide-react-native/icons/scale'),
+  handshake: () => require('lucide-react-native/icons/handshake'),
+  gift: () => require('lucide-react-native/icons/gift'),
   // Messages and media
-  message: MessageCircle,
-  support: Headset,
-  attach: Paperclip,
-  image: Image,
-  camera: Camera,
-  play: Play,
-  palette: PaletteGlyph,
-  clipboard: ClipboardList,
-  link: Link,
-  'check-double': CheckCheck,
+  message: () => require('lucide-react-native/icons/message-circle'),
+  support: () => require('lucide-react-native/icons/headset'),
+  attach: () => require('lucide-react-native/icons/paperclip'),
+  image: () => require('lucide-react-native/icons/image'),
+  camera: () => require('lucide-react-native/icons/camera'),
+  play: () => require('lucide-react-native/icons/play'),
+  palette: () => require('lucide-react-native/icons/palette'),
+  clipboard: () => require('lucide-react-native/icons/clipboard-list'),
+  link: () => require('lucide-react-native/icons/link'),
+  'check-double': () => require('lucide-react-native/icons/check-check'),
   // Status and hints
-  check: Check,
-  circle: Circle,
-  alert: CircleAlert,
-  warning: TriangleAlert,
-  info: Info,
-  siren: Siren,
-  'search-off': SearchX,
-  idea: Lightbulb,
-  sparkles: Sparkles,
-  timer: Timer,
-  hourglass: Hourglass,
-  bolt: Zap,
-  revision: RefreshCw,
-  'thumbs-up': ThumbsUp,
-  'thumbs-down': ThumbsDown,
-  close: X,
-  more: EllipsisVertical,
+  check: () => require('lucide-react-native/icons/check'),
+  circle: () => require('lucide-react-native/icons/circle'),
+  alert: () => require('lucide-react-native/icons/circle-alert'),
+  warning: () => require('lucide-react-native/icons/triangle-alert'),
+  info: () => require('lucide-react-native/icons/info'),
+  siren: () => require('lucide-react-native/icons/siren'),
+  'search-off': () => require('lucide-react-native/icons/search-x'),
+  idea: () => require('lucide-react-native/icons/lightbulb'),
+  sparkles: () => require('lucide-react-native/icons/sparkles'),
+  timer: () => require('lucide-react-native/icons/timer'),
+  hourglass: () => require('lucide-react-native/icons/hourglass'),
+  bolt: () => require('lucide-react-native/icons/zap'),
+  revision: () => require('lucide-react-native/icons/refresh-cw'),
+  'thumbs-up': () => require('lucide-react-native/icons/thumbs-up'),
+  'thumbs-down': () => require('lucide-react-native/icons/thumbs-down'),
+  close: () => require('lucide-react-native/icons/x'),
+  more: () => require('lucide-react-native/icons/ellipsis-vertical'),
   // Direction
-  'chevron-left': ChevronLeft,
-  'chevron-right': ChevronRight,
-  'arrow-left': ArrowLeft,
-  'arrow-right': ArrowRight,
-  'chevron-down': ChevronDown,
-  'chevron-up': ChevronUp,
+  'chevron-left': () => require('lucide-react-native/icons/chevron-left'),
+  'chevron-right': () => require('lucide-react-native/icons/chevron-right'),
+  'arrow-left': () => require('lucide-react-native/icons/arrow-left'),
+  'arrow-right': () => require('lucide-react-native/icons/arrow-right'),
+  'chevron-down': () => require('lucide-react-native/icons/chevron-down'),
+  'chevron-up': () => require('lucide-react-native/icons/chevron-up'),
   // Forward is where reading goes; the other names point the physical way.
-  'chevron-forward': isAr ? ChevronLeft : ChevronRight,
-  'arrow-forward': isAr ? ArrowLeft : ArrowRight,
-  external: isAr ? SquareArrowOutUpLeft : SquareArrowOutUpRight,
-} satisfies Record<string, LucideIcon>;
+  'chevron-forward': () =>
+    isAr
+      ? require('lucide-react-native/icons/chevron-left')
+      : require('lucide-react-native/icons/chevron-right'),
+  'arrow-forward': () =>
+    isAr
+      ? require('lucide-react-native/icons/arrow-left')
+      : require('lucide-react-native/icons/arrow-right'),
+  external: () =>
+    isAr
+      ? require('lucide-react-native/icons/square-arrow-out-up-left')
+      : require('lucide-react-native/icons/square-arrow-out-up-right'),
+} satisfies Record<string, () => { default: LucideIcon }>;
 
 export type IconName = keyof typeof GLYPHS;
 export const ICON_NAMES = Object.keys(GLYPHS) as IconName[];
@@ -216,7 +150,7 @@ export function Icon({
   filled = false,
 }: IconProps) {
   const colors = useColors();
-  const Glyph = GLYPHS[name];
+  const Glyph = GLYPHS[name]().default;
   const drawn = color ?? toneColor(colors, tone);
   return (
     <Glyph size={size} color={drawn} strokeWidth={strokeWidth} fill={filled ? drawn : 'none'} />

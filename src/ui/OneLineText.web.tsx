@@ -8,6 +8,8 @@ interface OneLineTextProps {
   maxFontScale: number;
 }
 
+const MEASURING_ERROR = 0.01;
+
 /** The browser does not shrink a text to its box by itself. */
 export function OneLineText({ children, style, minScale }: OneLineTextProps) {
   const text = useRef<Text>(null);
@@ -17,19 +19,26 @@ export function OneLineText({ children, style, minScale }: OneLineTextProps) {
   useLayoutEffect(() => {
     const box = text.current as unknown as HTMLElement | null;
     if (!box) return;
+    let scale = 1;
     const shrink = () => {
-      box.style.fontSize = `${fontSize}px`;
       // Whole pixels are too coarse: a text that is longer by a part of one is cut all the same.
       const content = document.createRange();
       content.selectNodeContents(box);
-      const room = box.getBoundingClientRect().width / content.getBoundingClientRect().width;
-      const scale = Math.max(minScale, Math.min(1, room));
+      const fullWidth = content.getBoundingClientRect().width / scale;
+      const room = box.getBoundingClientRect().width / fullWidth;
+      const fitting = Math.max(minScale, Math.min(1, room));
+      // The smaller text has another size, which is reported again.
+      if (fitting === scale || (scale < 1 && Math.abs(fitting - scale) < MEASURING_ERROR)) return;
+      scale = fitting;
       box.style.fontSize = `${fontSize * scale}px`;
     };
-    shrink();
+    // It reports for the first time when the page has its layout and is about to be drawn.
     const resized = new ResizeObserver(shrink);
     resized.observe(box);
-    return () => resized.disconnect();
+    return () => {
+      resized.disconnect();
+      box.style.fontSize = '';
+    };
   }, [children, fontSize, minScale]);
 
   return (

@@ -4,25 +4,24 @@ import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { BackChevron } from './BackChevron';
 import type { Palette } from './palettes';
-import { ICON_HIT, PRESSED_FX } from './pressStyles';
+import { PRESSED_FX } from './pressStyles';
 import { useThemedStyles } from './theme';
 import { fonts, spacing } from './tokens';
 
 interface ScreenHeaderProps {
-  title: string;
+  /** Left out above a page that carries its own title; the way back then says where it leads. */
+  title?: string;
   onBack?: () => void;
   backLabel?: string;
-  backTone?: 'brand' | 'neutral';
-  /** At the end edge, such as a button that saves. */
+  /** At the end edge: what can be done with the page. */
   trailing?: ReactNode;
 }
 
-/** The plain header of a pushed screen. */
+/** The header of a pushed screen. */
 export function ScreenHeader({
   title,
   onBack,
-  backLabel = t('عودة', 'Back'),
-  backTone = 'brand',
+  backLabel = title ? t('رجوع', 'Back') : t('عودة', 'Back'),
   trailing,
 }: ScreenHeaderProps) {
   const styles = useThemedStyles(makeStyles);
@@ -38,13 +37,20 @@ export function ScreenHeader({
               onPress={onBack}
               style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
             >
-              <BackChevron tone={backTone} />
+              <BackChevron tone={title ? 'neutral' : 'brand'} />
+              {!title && (
+                <Text style={styles.backLabel} numberOfLines={1}>
+                  {backLabel}
+                </Text>
+              )}
             </Pressable>
           )}
         </View>
-        <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
-          {title}
-        </Text>
+        {title ? (
+          <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+            {title}
+          </Text>
+        ) : null}
         <View style={[styles.side, styles.trailing]}>{trailing}</View>
       </View>
     </View>
@@ -63,12 +69,26 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: ROW_HEIGHT,
+    // The glyph of the back button has as much room again around it: it lines up with the page.
     paddingHorizontal: spacing[2],
   },
   // Both sides weigh the same, so that the title stands in the middle.
   side: { minWidth: 44, flexGrow: 1, flexBasis: 0, flexDirection: 'row', alignItems: 'center' },
-  trailing: { justifyContent: 'flex-end' },
-  back: { ...ICON_HIT, minHeight: 44 },
+  trailing: { justifyContent: 'flex-end', gap: spacing[1] },
+  back: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[1],
+    minWidth: 44,
+    minHeight: 44,
+    paddingEnd: spacing[2],
+  },
+  backLabel: {
+    fontFamily: fonts.arabicMobileMedium,
+    fontSize: 15,
+    lineHeight: 24,
+    color: c.brand[600],
+  },
   title: {
     flexShrink: 1,
     fontFamily: fonts.arabicMobileSemiBold,

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Pressable, View } from 'react-native';
 import { isAr } from '@/core/words';
 import type { Palette } from './palettes';
@@ -52,7 +52,10 @@ export function Toggle({
 export function ToggleTrack({ value, missing = false }: { value: boolean; missing?: boolean }) {
   const styles = useThemedStyles(makeStyles);
   const [offset] = useState(() => new Animated.Value(value ? ON_OFFSET : 0));
+  const drawn = useRef(value);
   useEffect(() => {
+    if (drawn.current === value) return;
+    drawn.current = value;
     const slide = Animated.timing(offset, {
       toValue: value ? ON_OFFSET : 0,
       duration: SLIDE_MS,

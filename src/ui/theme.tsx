@@ -62,12 +62,13 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   // The phone's own dialogs and controls follow the app.
   useEffect(() => {
     if (!hydrated) return;
+    const forced = mode === 'system' ? null : mode;
     try {
-      overrideScheme(mode === 'system' ? null : mode);
+      overrideScheme(forced);
     } catch {
       // They keep the phone's appearance.
     }
-    if (mode === 'system') setSystem(systemScheme());
+    if (forced === null) setSystem(systemScheme());
   }, [mode, hydrated]);
 
   const scheme: Scheme = mode === 'system' ? (system === 'dark' ? 'dark' : 'light') : mode;

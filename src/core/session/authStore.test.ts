@@ -183,11 +183,14 @@ describe('starting', () => {
     await sandbox.control('down', { down: true });
     await session().initialize();
     expect(session()).toMatchObject({ bootstrapFailed: true, isAuthenticated: false });
+    // Somebody who is still signed in is not asked to sign in; the link waits for the account.
+    session().setPendingDeepLink(ORDER);
+    expect(session().authPromptVisible).toBe(false);
 
     await sandbox.control('down', { down: false });
     await api.get('/health');
     await until(() => who() === BUYER);
-    expect(session().bootstrapFailed).toBe(false);
+    expect(session()).toMatchObject({ bootstrapFailed: false, pendingDeepLink: ORDER });
   });
 
   test('a server that can not renew the token just now does not sign anybody out', async () => {

@@ -13,6 +13,7 @@ import { ScreenHeader } from '../ScreenHeader';
 import { FixedScheme, type Scheme, ThemeProvider, useTheme, useThemedStyles } from '../theme';
 import { spacing } from '../tokens';
 import { ButtonSamples } from './ButtonSamples';
+import { ChoiceSamples } from './ChoiceSamples';
 import { DeviceSamples } from './DeviceSamples';
 import { FieldSamples } from './FieldSamples';
 import { IconSamples } from './IconSamples';
@@ -32,6 +33,7 @@ const SAMPLES: ComponentType[] = [
   ButtonSamples,
   IconSamples,
   FieldSamples,
+  ChoiceSamples,
   LanguageSamples,
   SheetSamples,
   CardActionSamples,

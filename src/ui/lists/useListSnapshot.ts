@@ -55,8 +55,8 @@ export function useListSnapshot<Data extends object>(
      * through a sign-out gives the snapshot generation that held when it asked for the data:
      * nothing of an ended session is saved.
      */
-    keep(data: Data | null, generation: number = atStart.generation): void {
-      kept.current = data && { data, generation };
+    keep(data: Data | null, generation?: number): void {
+      kept.current = data && { data, generation: generation ?? atStart.generation };
     },
 
     /** The list gives way to other rows, which are read from their top. */

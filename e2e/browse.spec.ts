@@ -1,0 +1,158 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const card = (page: Page, title: string | RegExp) => page.getByRole('button', { name: title });
+
+async function openBrowse(page: Page): Promise<void> {
+  await page.getByRole('tab', { name: /^(Browse|تصفّح)$/ }).click();
+  await expect(page.getByText(/\d+ results|[٠-٩]+ نتيجة/)).toBeVisible();
+}
+
+/** Moves the list on until the thing is there, as a finger would. */
+async function scrollTo(page: Page, target: Locator): Promise<void> {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 700);
+    await expect(target).toBeInViewport({ timeout: 50 });
+  }).toPass({ intervals: [50] });
+}
+
+test('a guest narrows the catalogue, opens a service, and finds the list as it was', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ language: 'ar' });
+  await openBrowse(page);
+  await page.getByRole('textbox', { name: 'ابحث عن خدمة…' }).fill('شعار');
+  await page.getByRole('button', { name: 'الفئة: التصميم والإبداع' }).click();
+  await expect(page.getByRole('tab', { name: 'التصميم والإبداع' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+
+  await page.getByRole('button', { name: 'تصفية' }).click();
+  await page.getByRole('radio', { name: 'الأعلى تقييماً' }).click();
+  await page.getByRole('textbox', { name: 'السعر الأعلى' }).fill('٩٠٬٠٠٠');
+  await page.getByRole('button', { name: 'تطبيق' }).click();
+  await expect(page.getByText('حتى ٩٠٬٠٠٠ د.ع')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'تصفية، ٢ مفعّلة' })).toBeVisible();
+
+  const asked = (await workerSandbox.callsTo('GET /services')).at(-1);
+  expect(asked?.query).toMatchObject({ sort_by: 'rating', max_price: '90000' });
+  expect(asked?.query).not.toHaveProperty('q');
+
+  const cards = page.getByRole('button', { name: /د\.ع/ });
+  await scrollTo(page, cards.nth(4));
+  const opened = cards.nth(4);
+  const name = (await opened.getAttribute('aria-label')) ?? '';
+  const before = await opened.boundingBox();
+  await opened.click();
+  await expect(page.getByRole('button', { name: 'تصفية، ٢ مفعّلة' })).toBeHidden();
+  await page.goBack();
+  await expect(card(page, name)).toBeInViewport();
+  expect((await card(page, name).boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
+  await expect(page.getByText('حتى ٩٠٬٠٠٠ د.ع')).toBeVisible();
+});
+
+test('typing asks once, when it pauses, and a late answer is dropped', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openBrowse(page);
+  const start = (await workerSandbox.log()).length;
+  // The first search answers long after the second.
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/services',
+    status: 200,
+    body: { data: [], page: 1, pages: 1, total: 0 },
+    delay_ms: 1500,
+    times: 1,
+  });
+  const field = page.getByRole('textbox', { name: 'Search services…' });
+  await field.pressSequentially('transl', { delay: 30 });
+  await expect
+    .poll(async () => (await workerSandbox.log(start)).some(({ query }) => query.q === 'transl'))
+    .toBe(true);
+  await field.fill('logo');
+  await expect(card(page, /^Logo animation/).last()).toBeVisible();
+  await page.waitForResponse((response) => response.url().includes('q=transl')).catch(() => {});
+
+  const asked = (await workerSandbox.log(start)).filter(({ path }) => path === '/api/v1/services');
+  expect(asked.map(({ query }) => query.q)).toEqual(['transl', 'logo']);
+  await expect(card(page, /^Logo animation/).last()).toBeVisible();
+});
+
+test('pages come to the last one, and a page that fails is asked for again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openBrowse(page);
+  const total = Number((await page.getByText(/\d+ results/).innerText()).split(' ')[0]);
+  await workerSandbox.answer({ method: 'GET', path: '/services', status: 500, times: 1 });
+  const retry = page.getByRole('button', { name: "Couldn't load more. Tap to retry." });
+  await scrollTo(page, retry);
+  await retry.click();
+  const pages = Math.ceil(total / 20);
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    const asked = await workerSandbox.callsTo('GET /services');
+    expect(asked.at(-1)?.query.page).toBe(String(pages));
+  }).toPass({ intervals: [100] });
+});
+
+test('a search is saved with its filters, and a refusal says why', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await openBrowse(page);
+  await expect(page.getByRole('button', { name: 'Save this search' })).toBeHidden();
+  await page.getByRole('textbox', { name: 'Search services…' }).fill('  logo ');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Save this search' }).click();
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/saved-searches',
+    status: 409,
+    body: { detail: 'You can keep five saved searches. يمكنك حفظ خمس عمليات بحث.' },
+    times: 1,
+  });
+  await page.getByRole('textbox', { name: 'Optional name' }).fill('Cheap logos');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('alert')).toHaveText('You can keep five saved searches.');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('alertdialog')).toContainText('Search saved');
+  const saved = (await workerSandbox.callsTo('POST /saved-searches')).at(-1);
+  expect(saved?.body).toEqual({
+    search_type: 'service',
+    query: 'logo',
+    filters: { sort_by: 'relevance' },
+    name: 'Cheap logos',
+  });
+});
+
+test('without a network the list stays, and comes up to date by itself afterwards', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openBrowse(page);
+  const first = page.getByRole('button', { name: /IQD/ }).first();
+  const name = (await first.getAttribute('aria-label')) ?? '';
+  await first.click();
+  await expect(page.getByRole('button', { name: 'Filter' })).toBeHidden();
+  await workerSandbox.down(true);
+  await page.goBack();
+  await expect(card(page, name)).toBeVisible();
+
+  const field = page.getByRole('textbox', { name: 'Search services…' });
+  await field.fill('logo');
+  await expect(page.getByText('Could not load services')).toBeVisible();
+  await expect(page.getByText(/^No matches/)).toBeHidden();
+  await workerSandbox.down(false);
+  await expect(card(page, /^Logo animation/).last()).toBeVisible({ timeout: 30_000 });
+});
