@@ -3,7 +3,7 @@ import { defineConfig } from '@playwright/test';
 export default defineConfig({
   testDir: './e2e',
   fullyParallel: true,
-  workers: 5,
+  workers: '65%',
   forbidOnly: !!process.env.CI,
   // One more try only where the machine is shared: a journey that needs it is reported as flaky.
   retries: process.env.CI ? 1 : 0,
@@ -14,6 +14,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: process.env.CHROMIUM_PATH || '/usr/bin/chromium' },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Recording every journey would make all of them slower.
+    trace: 'on-first-retry',
   },
 });

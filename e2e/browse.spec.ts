@@ -31,23 +31,26 @@ test('a guest narrows the catalogue, opens a service, and finds the list as it w
   );
 
   await page.getByRole('button', { name: 'تصفية' }).click();
-  await page.getByRole('radio', { name: 'الأعلى تقييماً' }).click();
   await page.getByRole('textbox', { name: 'السعر الأعلى' }).fill('٩٠٬٠٠٠');
+  await page.getByRole('checkbox', { name: 'المتصلون الآن فقط' }).click();
   await page.getByRole('button', { name: 'تطبيق' }).click();
   await expect(page.getByText('حتى ٩٠٬٠٠٠ د.ع')).toBeVisible();
   await expect(page.getByRole('button', { name: 'تصفية، ٢ مفعّلة' })).toBeVisible();
 
   const asked = (await workerSandbox.callsTo('GET /services')).at(-1);
-  expect(asked?.query).toMatchObject({ sort_by: 'rating', max_price: '90000' });
+  expect(asked?.query).toMatchObject({ max_price: '90000', online_only: 'true' });
   expect(asked?.query).not.toHaveProperty('q');
 
   const cards = page.getByRole('button', { name: /د\.ع/ });
-  await scrollTo(page, cards.nth(4));
   const opened = cards.nth(4);
+  await scrollTo(page, opened);
+  await opened.scrollIntoViewIfNeeded();
   const name = (await opened.getAttribute('aria-label')) ?? '';
   const before = await opened.boundingBox();
   await opened.click();
-  await expect(page.getByRole('button', { name: 'تصفية، ٢ مفعّلة' })).toBeHidden();
+  await page.getByRole('button', { name: /^عرض ملف/ }).click();
+  await expect(page.getByRole('button', { name: 'مراسلة البائع' })).toBeVisible();
+  await page.goBack();
   await page.goBack();
   await expect(card(page, name)).toBeInViewport();
   expect((await card(page, name).boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
@@ -60,14 +63,14 @@ test('typing asks once, when it pauses, and a late answer is dropped', async ({
 }) => {
   const page = await openApp();
   await openBrowse(page);
-  const start = (await workerSandbox.log()).length;
+  const start = (await workerSandbox.log()).at(-1)?.number;
   // The first search answers long after the second.
   await workerSandbox.answer({
     method: 'GET',
     path: '/services',
     status: 200,
     body: { data: [], page: 1, pages: 1, total: 0 },
-    delay_ms: 1500,
+    hold: true,
     times: 1,
   });
   const field = page.getByRole('textbox', { name: 'Search services…' });
@@ -77,7 +80,9 @@ test('typing asks once, when it pauses, and a late answer is dropped', async ({
     .toBe(true);
   await field.fill('logo');
   await expect(card(page, /^Logo animation/).last()).toBeVisible();
-  await page.waitForResponse((response) => response.url().includes('q=transl')).catch(() => {});
+  const lateAnswer = page.waitForResponse(/\/services\?.*q=transl/);
+  await workerSandbox.release();
+  await lateAnswer;
 
   const asked = (await workerSandbox.log(start)).filter(({ path }) => path === '/api/v1/services');
   expect(asked.map(({ query }) => query.q)).toEqual(['transl', 'logo']);

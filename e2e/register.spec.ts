@@ -23,22 +23,30 @@ test('a new person registers in Arabic and confirms the address with the mailed 
   await expect(page.getByText('هذا الحقل مطلوب')).toHaveCount(4);
   await expect(page.getByText('يجب الموافقة على الشروط للمتابعة')).toBeVisible();
 
-  await page.getByLabel('البريد الإلكتروني').fill('noor@nuvel.test');
-  await page.getByLabel('الاسم الأول').fill(' نور ');
-  await page.getByLabel('اسم العائلة').fill('سالم');
-  await page.getByLabel('كلمة المرور', { exact: true }).fill(PASSWORD);
+  // The keyboard's next key leads through the form.
+  const email = page.getByLabel('البريد الإلكتروني');
+  await email.focus();
+  for (const typed of ['noor@nuvel.', ' نور ', 'سالم']) {
+    await page.keyboard.type(typed);
+    await page.keyboard.press('Enter');
+  }
+  await page.keyboard.type(PASSWORD);
   await page.getByRole('switch').click();
+  await submit.click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(page.getByText('يرجى إدخال بريد إلكتروني صحيح')).toBeVisible();
+  await email.fill('noor@nuvel.test');
 
   // A visit to support leaves the form as it was.
   await page.getByRole('link', { name: 'تواصل مع الدعم' }).click();
   await expect(submit).toBeHidden();
   await page.keyboard.press('Escape');
-  await expect(page.getByLabel('البريد الإلكتروني')).toHaveValue('noor@nuvel.test');
+  await expect(email).toHaveValue('noor@nuvel.test');
   await submit.click();
 
   await expect(page.getByText('ما الذي جاء بك إلى نوفيل؟')).toBeVisible();
-  const [registration] = await workerSandbox.callsTo('POST /auth/register');
-  expect(registration?.body).toEqual({
+  const registrations = await workerSandbox.callsTo('POST /auth/register');
+  expect(registrations.at(-1)?.body).toEqual({
     email: 'noor@nuvel.test',
     password: PASSWORD,
     first_name: 'نور',

@@ -22,6 +22,8 @@ export type SetAnswer = {
   headers?: Record<string, string>;
   body?: unknown;
   delay_ms?: number;
+  /** Kept back until `release`. */
+  hold?: boolean;
   drop?: boolean;
   after?: boolean;
   times?: number;
@@ -48,6 +50,7 @@ export class Sandbox {
   reset = () => this.call('reset', {});
   log = (since = 0) => this.call<LoggedRequest[]>(`log?since=${since}`);
   answer = (answer: SetAnswer) => this.call('answer', answer);
+  release = () => this.call('release', {});
   down = (down: boolean) => this.call('down', { down });
   advance = (advance_ms: number) => this.call('clock', { advance_ms });
   session = (change: { email: string; access_ttl_s?: number; kill?: boolean }) =>

@@ -8,9 +8,9 @@ async function openSignIn(page: Page): Promise<void> {
   await page.getByTestId('guest-sign-in').click();
 }
 
-async function signIn(page: Page, email: string): Promise<void> {
+async function signIn(page: Page, email: string, password = PASSWORD): Promise<void> {
   await page.getByLabel(/^(Email|البريد الإلكتروني)$/).fill(email);
-  await page.getByLabel(/^(Password|كلمة المرور)$/).fill(PASSWORD);
+  await page.getByLabel(/^(Password|كلمة المرور)$/).fill(password);
   await page.getByLabel(/^(Password|كلمة المرور)$/).press('Enter');
 }
 
@@ -43,7 +43,11 @@ test('the second step takes the authenticator’s code, and nothing is stored be
   await expect(code).toBeFocused();
   expect(await storedSecrets(page)).toEqual([]);
 
+  await workerSandbox.answer({ method: 'POST', path: '/auth/2fa/verify', drop: true, times: 1 });
   await code.fill('000-000');
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.getByText('No connection.')).toBeVisible();
+  await expect(code).toHaveValue('000000');
   await page.getByRole('button', { name: 'Verify' }).click();
   await expect(page.getByText('That verification code is not right.')).toBeVisible();
   await expect(code).toHaveValue('');
@@ -82,6 +86,35 @@ test('a recovery code signs in once and turns the second step off', async ({
     '/auth/me',
   );
   expect(me.is_totp_enabled).toBe(false);
+});
+
+test('a forgotten password is replaced through the mailed link', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'buyer@nuvel.test';
+  const page = await openApp();
+  await openSignIn(page);
+  await page.getByRole('link', { name: 'Forgot password?' }).click();
+  await page.getByLabel('Email').fill(` ${email} `);
+  const send = page.getByRole('button', { name: 'Send reset link' });
+  const request = { method: 'POST', path: '/auth/forgot-password' };
+  await workerSandbox.answer({ ...request, status: 500, times: 1 });
+  await send.click();
+  await expect(page.getByText('An unexpected error occurred.')).toBeVisible();
+  await send.click();
+  await expect(page.getByRole('heading', { name: 'Check your email' })).toBeVisible();
+
+  const [mail] = await workerSandbox.mail(email);
+  await page.goto(mail!.link!);
+  await page.getByLabel('Password').fill('Tigris-river-9');
+  await page.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Done.')).toBeVisible();
+  await page.getByRole('link', { name: 'Back to the app' }).click();
+  await openSignIn(page);
+  await signIn(page, email, 'Tigris-river-9');
+  await expect(page.getByTestId('guest-gate-orders')).toBeHidden();
+  await expect(page.getByRole('tab', { name: 'Orders' })).toBeVisible();
 });
 
 test('each closed account has its own words and its own way on', async ({ openApp }) => {

@@ -1,15 +1,33 @@
-import { request as httpRequest, type IncomingMessage, type RequestOptions } from 'node:http';
+import {
+  request as httpRequest,
+  type IncomingMessage,
+  type RequestOptions,
+  validateHeaderName,
+  validateHeaderValue,
+} from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
-import { decimal, email, flag, oneOf, optional, read, text, whole } from './fields';
+import {
+  decimal,
+  email,
+  type Field,
+  flag,
+  nullable,
+  oneOf,
+  optional,
+  read,
+  record,
+  text,
+  whole,
+} from './fields';
 import { closeLive, cutLive, sendFrame } from './live';
 import { mails } from './mail';
 import { sendPush } from './pushTokens';
 import { notFound, refuse } from './refusals';
-import { API, belowApi, pathOf, stageOf } from './stage';
+import { API, belowApi, pathOf, release, stageOf } from './stage';
 import { sessions, shortenTokens } from './tokens';
 import { totpCode } from './totp';
-import { type Account, accounts, type World } from './world';
+import { type Account, accounts, DAY_MS, HOUR_MS, type World } from './world';
 
 /** Those to sign in as; the rest of the sample world is there to be met. */
 const SAMPLE_PEOPLE: [name: string, about: string][] = [
@@ -24,6 +42,23 @@ const SAMPLE_PEOPLE: [name: string, about: string][] = [
   ['suspended', 'was suspended'],
   ['deleted', 'deleted the account'],
 ];
+
+/** Header names and values that can be sent at all. */
+const headers = (): Field<Record<string, string>> => ({
+  read(value, where) {
+    const given = record(text()).read(value, where);
+    if ('faults' in given) return given;
+    try {
+      for (const [name, content] of Object.entries(given.value)) {
+        validateHeaderName(name);
+        validateHeaderValue(name, content);
+      }
+      return given;
+    } catch (error) {
+      return { faults: [{ msg: String(error), msg_ar: 'لا يمكن إرسال هذه الترويسة.' }] };
+    }
+  },
+});
 
 /** Another person's call, over the wire like the app's own. */
 function callItself(app: FastifyInstance, path: string, call: RequestOptions, body: unknown) {
@@ -59,9 +94,10 @@ export function register(app: FastifyInstance, world: World): void {
       method: optional(text()),
       path: text({ min: 1 }),
       status: optional(whole({ min: 200, max: 599 })),
-      headers: optional({ read: (value) => ({ value: value as Record<string, string> }) }),
+      headers: optional(headers()),
       body: optional({ read: (value) => ({ value }) }),
-      delay_ms: optional(decimal()),
+      delay_ms: optional(decimal({ max: HOUR_MS })),
+      hold: optional(flag()),
       drop: optional(flag()),
       after: optional(flag()),
       times: optional(whole()),
@@ -80,11 +116,14 @@ export function register(app: FastifyInstance, world: World): void {
         path,
         headers: plan.headers ?? {},
         delay_ms: plan.delay_ms ?? 0,
+        hold: plan.hold ?? false,
         drop: plan.drop ?? false,
         after: plan.after ?? false,
       });
     return { planned: stage.planned.length };
   });
+
+  app.post('/sandbox/release', () => ({ released: release(stage) }));
 
   app.post('/sandbox/down', (request) => {
     stage.down = read(request.body, { down: flag() }).down;
@@ -93,7 +132,7 @@ export function register(app: FastifyInstance, world: World): void {
   });
 
   app.post('/sandbox/clock', (request) => {
-    world.advance(read(request.body, { advance_ms: whole() }).advance_ms);
+    world.advance(read(request.body, { advance_ms: whole({ max: 3650 * DAY_MS }) }).advance_ms);
     return { now: world.iso() };
   });
 
@@ -131,7 +170,8 @@ export function register(app: FastifyInstance, world: World): void {
       'x-sandbox-person': personNamed(world, name).id,
       ...(body !== undefined && { 'content-type': 'application/json' }),
     };
-    const answer = await callItself(app, API + belowApi(path), { method, headers }, body);
+    const address = API + belowApi(path).replace(/^\/?/, '/');
+    const answer = await callItself(app, address, { method, headers }, body);
     return reply
       .code(answer.statusCode ?? 500)
       .type(answer.headers['content-type'] ?? 'application/json')
@@ -141,35 +181,39 @@ export function register(app: FastifyInstance, world: World): void {
   app.post('/sandbox/set', (request) => {
     const { path, patch } = read(request.body, {
       path: text({ min: 3 }),
-      patch: { read: (value) => ({ value: value as Record<string, unknown> | null }) },
+      patch: { ...nullable(record()), missing: undefined },
     });
     const [table = '', key = '', ...inside] = path.split('/').filter(Boolean);
     if (!world.isTable(table) || !key) throw notFound();
     const rows = world.table(table);
     let row = rows.named(key);
-    if (patch === null) return { removed: row ? rows.remove(row.id) : false };
+    if (patch === null && inside.length === 0)
+      return { removed: row ? rows.remove(row.id) : false };
     if (!row) {
       const make = rows.options.make;
       row = rows.add(make ? make(world, key) : { id: key });
     }
+    const { id } = row;
     let target = row;
-    for (const name of inside) target = target[name] ??= {};
-    Object.assign(target, patch);
+    for (const name of inside) {
+      if (!Object.hasOwn(target, name)) target[name] = {};
+      target = target[name];
+      if (typeof target !== 'object' || target === null) throw notFound();
+    }
+    Object.assign(target, patch, target === row && { id });
     return row;
   });
 
   app.post('/sandbox/frame', (request) => {
-    const { email: name, frame } = read(request.body, {
-      email: email(),
-      frame: { read: (value) => ({ value: value as { type: string } }) },
-    });
-    return { sent: sendFrame(world, personNamed(world, name).id, frame) };
+    const { email: name, frame } = read(request.body, { email: email(), frame: record() });
+    const { type } = read(frame, { type: text({ min: 1 }) });
+    return { sent: sendFrame(world, personNamed(world, name).id, { ...frame, type }) };
   });
 
   app.post('/sandbox/push', (request) => {
     const { email: name, ...message } = read(request.body, {
       email: email(),
-      data: { read: (value) => ({ value: value as Record<string, unknown> }) },
+      data: record(),
       title: optional(text()),
       body: optional(text()),
     });

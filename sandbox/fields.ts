@@ -190,6 +190,23 @@ export function listOf<T>(item: Field<T>, { min = 0, max = 200 } = {}): Field<T[
   };
 }
 
+/** An object with any keys. */
+export function record<T = unknown>(item?: Field<T>): Field<Record<string, T>> {
+  return {
+    read(value, where) {
+      if (typeof value !== 'object' || value === null || Array.isArray(value))
+        return fault('يجب أن تكون القيمة كائناً.', 'Input should be a valid dictionary');
+      const faults = Object.entries(value).flatMap(([key, entry]) => {
+        const result = item?.read(entry, where);
+        return result && 'faults' in result
+          ? result.faults.map((one) => ({ ...one, at: [key, ...(one.at ?? [])] }))
+          : [];
+      });
+      return faults.length > 0 ? { faults } : { value: value as Record<string, T> };
+    },
+  };
+}
+
 /** An object inside the body. */
 export function group<S extends Shape>(shape: S): Field<Values<S>> {
   return {

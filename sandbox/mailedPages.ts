@@ -24,6 +24,7 @@ ${body}</html>`);
 const newPasswordForm = `<h1>كلمة مرور جديدة</h1><p dir="ltr">Choose a new password</p>
 <form><label>كلمة المرور / Password<input type="password" name="password" autocomplete="new-password" required></label>
 <button>حفظ / Save</button></form><p role="status"></p>
+<a href="/">العودة إلى التطبيق / Back to the app</a>
 <script>
 document.querySelector('form').onsubmit = async (event) => {
   event.preventDefault();

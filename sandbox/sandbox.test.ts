@@ -99,6 +99,7 @@ describe('refusals', () => {
     ['a wrong type', () => call('POST', '/auth/login', { email: 7, password: [] }), 422],
     ['a list for a body', () => call('POST', '/auth/login', []), 422],
     ['an unknown path', () => call('GET', '/no/such/thing'), 404],
+    ['a path outside the API', () => ask('POST', '/no/such/thing', json, '{}'), 404],
     ['a broken address', () => call('GET', '/users/%E0%A4%A'), 400],
     ['a guest where people belong', () => call('GET', '/auth/me'), 401],
   ];
@@ -284,6 +285,18 @@ describe('controls', () => {
     expect(await health()).toBe(200);
     const log = await control('log');
     expect(log.map((one: { status: number | null }) => one.status)).toEqual([503, 503, null, 200]);
+  });
+
+  it.each([
+    ['clock', { advance_ms: Number.MAX_SAFE_INTEGER }],
+    ['set', { path: 'users/buyer@nuvel.test', patch: 'a text' }],
+    ['set', { path: 'users/buyer@nuvel.test/email/x', patch: { y: 1 } }],
+    ['answer', { path: '/health', headers: { 'two words': 'x' } }],
+  ])('%s %j would break the world, and is refused', async (name, body) => {
+    const before = await control('people');
+    expect(await control(name, body)).toHaveProperty('detail');
+    expect(await control('people')).toEqual(before);
+    expect(await health()).toBe(200);
   });
 
   it('"after" does the real work before the answer is lost', async () => {

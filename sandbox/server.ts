@@ -103,6 +103,9 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   });
   readBodies(app);
   app.setErrorHandler(answerError);
+  app.setNotFoundHandler(() => {
+    throw unknownPath();
+  });
   app.addHook('onRequest', async (request) => {
     const bearer = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
     const caller = bearer ? callerOfToken(world, bearer) : null;

@@ -13,6 +13,8 @@ export interface PlannedAnswer {
   headers: Record<string, string>;
   body?: unknown;
   delay_ms: number;
+  /** Kept back until the test releases it. */
+  hold: boolean;
   drop: boolean;
   /** The real work is done first. */
   after: boolean;
@@ -38,6 +40,8 @@ interface Stage {
   seen: SeenRequest[];
   count: number;
   down: boolean;
+  /** Lets go of the answers that are kept back. */
+  held: (() => void)[];
   crashes: unknown[];
   /** Calls made by `act` carry it: they pass by everything that tests plan for the app. */
   actKey: string;
@@ -53,6 +57,7 @@ export function stageOf(world: World): Stage {
       seen: [],
       count: 0,
       down: false,
+      held: [],
       crashes: [],
       actKey: randomUUID(),
     };
@@ -69,7 +74,18 @@ export function noteBody(request: FastifyRequest, body: unknown): void {
   if (entry) entry.body = body;
 }
 
-const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+function waitAsPlanned(stage: Stage, { hold, delay_ms }: PlannedAnswer): Promise<void> {
+  return new Promise((done) => {
+    if (hold) stage.held.push(done);
+    else setTimeout(done, delay_ms);
+  });
+}
+
+export function release(stage: Stage): number {
+  const held = stage.held.splice(0);
+  for (const letGo of held) letGo();
+  return held.length;
+}
 
 export const pathOf = (url: string) => url.split('?')[0] ?? url;
 export const belowApi = (path: string) =>
@@ -114,7 +130,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
       later.set(request, plan);
       return undefined;
     }
-    await pause(plan.delay_ms);
+    await waitAsPlanned(stage, plan);
     if (plan.drop) return drop(reply);
     if (plan.status === undefined && plan.body === undefined) {
       reply.headers(plan.headers);
@@ -136,7 +152,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
     const plan = later.get(request);
     if (!plan) return payload;
     later.delete(request);
-    await pause(plan.delay_ms);
+    await waitAsPlanned(stageOf(world), plan);
     if (plan.drop) {
       drop(reply);
       // Never settles, so that nothing more is written.
@@ -156,6 +172,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
 
   world.whenReset(() => {
     const stage = stageOf(world);
+    release(stage);
     Object.assign(stage, { planned: [], seen: [], down: false, crashes: [] });
     closeLive(world);
   });

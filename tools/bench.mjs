@@ -1,196 +1,250 @@
 // Figures, no pass or fail: the browser app on a processor slowed four times, and the bundles' sizes.
+// PAGE_DIR measures a page that is built already.
 import { spawn } from 'node:child_process';
 import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { buildPage, ensureChromium, ensurePackages, PAGE_DIR, QUIET_ENV, ROOT } from './setup.mjs';
 
 const SLOWDOWN = 4;
-const RUNS = 4;
+const STARTS = 5;
+const ROUNDS = 8;
+/** A tap that is answered within this time feels as if it had no delay. */
+const GOAL_MS = 100;
+const REST_MS = 1000;
 const LIST_LENGTH = 2000;
 const SCROLL_MS = 8000;
 /** A frame that took longer than three of a 60 Hz screen is one that a thumb feels. */
 const FELT_FRAME_MS = 50;
 
 const rows = [];
-const report = (what, figure) => rows.push({ what, figure });
+const report = (what, figure) => rows.push([what, String(figure)]);
 const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
-function bundleSizes() {
-  const files = (folder) =>
-    existsSync(folder)
-      ? readdirSync(folder, { recursive: true })
-          .map((name) => join(folder, String(name)))
-          .filter((path) => statSync(path).isFile())
-      : [];
-  const scripts = files(join(PAGE_DIR, '_expo')).filter((path) => path.endsWith('.js'));
-  const largest = scripts.sort((a, b) => statSync(b).size - statSync(a).size)[0];
-  if (largest) {
-    const code = readFileSync(largest);
-    const packed = (gzipSync(code).length / 1e6).toFixed(2);
-    report('browser code, packed / plain', `${packed} / ${(code.length / 1e6).toFixed(2)} MB`);
-  }
-  const bytecode = files(join(ROOT, 'dist', 'android')).find((path) => path.endsWith('.hbc'));
-  report(
-    'phone bytecode',
-    bytecode
-      ? `${(statSync(bytecode).size / 1e6).toFixed(2)} MB`
-      : 'not built (npm run bundle:android)',
-  );
-}
+// ---- What is measured against ----
 
-function startSandbox() {
+function startSandbox(pageDir) {
   const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts'], {
     cwd: ROOT,
-    env: { ...process.env, ...QUIET_ENV, PORT: '0', PAGE_DIR },
+    env: { ...process.env, ...QUIET_ENV, PORT: '0', PAGE_DIR: pageDir },
     stdio: ['ignore', 'pipe', 'inherit'],
   });
-  return new Promise((resolve) => {
+  return new Promise((ready, fail) => {
+    server.once('exit', (code) => fail(new Error(`The sandbox ended with ${code}`)));
     server.stdout.on('data', (text) => {
       const url = /Sandbox ready: (\S+)/.exec(String(text))?.[1];
-      if (url) resolve({ url, stop: () => server.kill() });
+      if (url) ready({ url, stop: () => server.kill() });
     });
   });
 }
 
-/** Counts the modules that run, by standing between the bundle and its own loader. */
-function countModules() {
+async function post(sandbox, path, body) {
+  const response = await fetch(`${sandbox.url}${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+async function signedInStorage(sandbox, email) {
+  const grant = await post(sandbox, '/api/v1/auth/login', { email, password: 'Baghdad-2027' });
+  return {
+    'nuvel-secret.nuvel.access_token': grant.access_token,
+    'nuvel-secret.nuvel.refresh_token': grant.refresh_token,
+  };
+}
+
+/** Runs in the page before the app: counts modules and calls, and times taps. */
+function watchApp(storage) {
+  if (localStorage.getItem('nuvel.locale') === null) {
+    for (const [key, value] of Object.entries(storage)) localStorage.setItem(key, value);
+  }
+  const bench = { modules: 0, calls: 0, starts: {} };
+  window.bench = bench;
+
   let define;
-  window.modulesRun = 0;
   Object.defineProperty(window, '__d', {
     configurable: true,
     get: () => define,
     set(real) {
-      define = (factory, ...rest) =>
-        real(
-          function module(...args) {
-            window.modulesRun += 1;
-            return factory.apply(this, args);
-          },
-          ...rest,
-        );
+      define = (factory, ...rest) => {
+        const counted = function (...args) {
+          bench.modules += 1;
+          return factory.apply(this, args);
+        };
+        return real(counted, ...rest);
+      };
     },
   });
+  const { send } = XMLHttpRequest.prototype;
+  XMLHttpRequest.prototype.send = function (...args) {
+    bench.calls += 1;
+    return send.apply(this, args);
+  };
+
+  const isDrawn = (selector) =>
+    [...document.querySelectorAll(selector)].some((element) => element.checkVisibility());
+  /** After the frame that shows the element. */
+  bench.drawn = (selector) =>
+    new Promise((done) => {
+      const look = () => {
+        if (!isDrawn(selector)) return requestAnimationFrame(look);
+        const { modules, calls } = bench;
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => done({ at: performance.now(), modules, calls });
+        port2.postMessage(null);
+      };
+      requestAnimationFrame(look);
+    });
+  bench.tap = async (target, shown) => {
+    const element = [...document.querySelectorAll(target)].find((found) => found.checkVisibility());
+    const start = performance.now();
+    element.click();
+    return Math.round((await bench.drawn(shown)).at - start);
+  };
+  bench.home = bench.drawn('[data-testid="pane-home"] [role="button"]');
 }
 
-async function newPage(browser, url, { slowed = true } = {}) {
+async function openPhone(browser, sandbox, as) {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     locale: 'ar',
     serviceWorkers: 'block',
   });
-  await context.addInitScript(countModules);
+  await context.addInitScript(watchApp, {
+    'nuvel.locale': 'ar',
+    'nuvel.notification_priming_shown': 'true',
+    ...(as && (await signedInStorage(sandbox, as))),
+  });
+  return context;
+}
+
+async function openApp(context, sandbox) {
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
-  if (slowed) await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  return { context, page, devtools, open: () => page.goto(url, { waitUntil: 'commit' }) };
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await page.goto(sandbox.url, { waitUntil: 'commit' });
+  return { page, devtools };
 }
 
-/** Milliseconds from the page's start until the element is drawn. */
-function whenDrawn(page, selector) {
-  return page.evaluate(
-    (wanted) =>
-      new Promise((resolve) => {
-        const look = () =>
-          document.querySelector(wanted)
-            ? requestAnimationFrame(() => resolve(Math.round(performance.now())))
-            : requestAnimationFrame(look);
-        look();
-      }),
-    selector,
-  );
+// ---- Measurements ----
+
+function bundleSizes(pageDir) {
+  const files = (folder) =>
+    existsSync(folder)
+      ? readdirSync(folder, { recursive: true }).map((name) => join(folder, String(name)))
+      : [];
+  const size = (path) => statSync(path).size;
+  const megabytes = (bytes) => `${(bytes / 1e6).toFixed(2)} MB`;
+  const [code] = files(join(pageDir, '_expo'))
+    .filter((path) => path.endsWith('.js'))
+    .sort((a, b) => size(b) - size(a));
+  const packed = gzipSync(readFileSync(code)).length;
+  report('browser code, plain and packed', `${megabytes(size(code))}, ${megabytes(packed)}`);
+  const bytecode = files(join(ROOT, 'dist', 'android')).find((path) => path.endsWith('.hbc'));
+  report('phone code', bytecode ? megabytes(size(bytecode)) : 'npm run bundle:android builds it');
 }
 
-async function measureStart(browser, sandbox) {
+/** The first start has nothing saved; the later ones find what the one before has left. */
+async function measureStart(browser, sandbox, who, as) {
   const starts = [];
-  for (let i = 0; i < RUNS; i++) {
-    const { context, page, open } = await newPage(browser, sandbox.url);
-    const before = (await fetch(`${sandbox.url}/sandbox/log?since=0`).then((r) => r.json())).length;
-    await open();
-    const home = await whenDrawn(page, '[data-testid^="rail-card"], [data-testid="home-screen"]');
-    const modules = await page.evaluate(() => window.modulesRun);
-    const first = await page.evaluate(
-      () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? 0,
+  const context = await openPhone(browser, sandbox, as);
+  for (let i = 0; i <= STARTS; i++) {
+    const { page } = await openApp(context, sandbox);
+    const home = await page.evaluate(() => window.bench.home);
+    await page.waitForTimeout(REST_MS);
+    const firstFrame = await page.evaluate(
+      () => performance.getEntriesByName('first-contentful-paint')[0].startTime,
     );
-    const log = await fetch(`${sandbox.url}/sandbox/log?since=0`).then((r) => r.json());
-    const calls = log.slice(before).filter((entry) => entry.path.startsWith('/api/')).length;
-    starts.push({ first, home, modules, calls });
-    await context.close();
+    starts.push({ ...home, firstFrame });
+    await page.close();
   }
-  report('first frame', `${Math.round(median(starts.map((s) => s.first)))} ms`);
-  report('home drawn', `${median(starts.map((s) => s.home))} ms`);
-  report('modules run before it', median(starts.map((s) => s.modules)));
-  report('calls sent before it', median(starts.map((s) => s.calls)));
+  await context.close();
+  const [first, ...later] = starts;
+  const line = (of) =>
+    `${Math.round(median(of.map((s) => s.firstFrame)))} ms, ` +
+    `${Math.round(median(of.map((s) => s.at)))} ms, ` +
+    `${median(of.map((s) => s.modules))} modules, ${median(of.map((s) => s.calls))} calls`;
+  report(`${who}, first start: first frame, home`, line([first]));
+  report(`${who}, later starts`, line(later));
 }
 
-/** Milliseconds from a press until the frame that shows its result. */
-function pressUntil(page, pressed, shown) {
-  return page.evaluate(
-    ([from, to]) =>
-      new Promise((resolve) => {
-        const target = document.querySelector(from);
-        const seen = new Set(document.querySelectorAll(to));
-        const start = performance.now();
-        target.click();
-        const look = () => {
-          const found = [...document.querySelectorAll(to)].find(
-            (element) => element.offsetParent !== null && (!seen.has(element) || from === to),
-          );
-          const visible = found ?? [...seen].find((element) => element.offsetParent !== null);
-          if (visible) requestAnimationFrame(() => resolve(Math.round(performance.now() - start)));
-          else requestAnimationFrame(look);
-        };
-        requestAnimationFrame(look);
-      }),
-    [pressed, shown],
-  );
-}
+const tab = (id) => `[data-testid="tab-${id}"]`;
+const inPane = (id, element) => `[data-testid="pane-${id}"] ${element}`;
+const CARD = '[role="button"][aria-label*="د.ع"]';
+const SERVICE_PAGE = '[aria-label="مشاركة الخدمة"]';
+
+/** What a tap on each tab has to show. */
+const TAB_CONTENT = {
+  home: inPane('home', CARD),
+  browse: inPane('browse', CARD),
+  profile: inPane('profile', '[data-testid="profile-header"]'),
+};
 
 async function measureScreens(browser, sandbox) {
-  const { context, page, open } = await newPage(browser, sandbox.url);
-  await open();
-  await page.getByTestId('tab-browse').waitFor();
-  const tab = (id) => `[data-testid="tab-${id}"]`;
-  const times = { first: [], again: [], push: [], back: [] };
-  const card = '[data-testid^="service-card"]';
-  times.first.push(await pressUntil(page, tab('browse'), card));
-  for (let i = 0; i < RUNS; i++) {
-    await pressUntil(page, tab('home'), '[data-testid="home-screen"]');
-    times.again.push(await pressUntil(page, tab('browse'), card));
-    times.push.push(await pressUntil(page, card, '[data-testid="service-detail"]'));
-    await page.waitForTimeout(800);
-    await page.goBack();
-    await page.locator(card).first().waitFor();
+  const context = await openPhone(browser, sandbox, 'buyer@nuvel.test');
+  const { page } = await openApp(context, sandbox);
+  await page.evaluate(() => window.bench.home);
+  await page.waitForTimeout(REST_MS);
+  const tap = async (target, shown) => {
+    const ms = await page.evaluate(([from, to]) => window.bench.tap(from, to), [target, shown]);
+    await page.waitForTimeout(REST_MS);
+    return ms;
+  };
+  const summary = (times) => {
+    const within = times.filter((ms) => ms <= GOAL_MS).length;
+    return `${median(times)} ms, ${within} of ${times.length} within ${GOAL_MS} ms`;
+  };
+
+  for (const [id, content] of Object.entries(TAB_CONTENT)) {
+    if (id !== 'home') report(`tab ${id}, first visit`, `${await tap(tab(id), content)} ms`);
   }
-  report('browse, first visit, with its services', `${times.first[0]} ms`);
-  report('browse, visited before', `${median(times.again)} ms (${times.again.join(', ')})`);
-  report('a service opened', `${median(times.push)} ms (${times.push.join(', ')})`);
+  const visits = {};
+  for (let i = 0; i < ROUNDS; i++) {
+    for (const [id, content] of Object.entries(TAB_CONTENT)) {
+      visits[id] = [...(visits[id] ?? []), await tap(tab(id), content)];
+    }
+  }
+  for (const [id, times] of Object.entries(visits)) report(`tab ${id}, again`, summary(times));
+
+  await tap(tab('browse'), TAB_CONTENT.browse);
+  const servicePage = inPane('browse', SERVICE_PAGE);
+  const opened = [];
+  const left = [];
+  for (let i = 0; i <= ROUNDS; i++) {
+    opened.push(await tap(TAB_CONTENT.browse, servicePage));
+    left.push(await tap(inPane('browse', '[aria-label="عودة"]'), TAB_CONTENT.browse));
+  }
+  report('service page, first visit', `${opened.shift()} ms`);
+  report('service page, again', summary(opened));
+  report('back to the list', summary(left));
   await context.close();
 }
 
 async function measureLongList(browser, sandbox) {
-  await fetch(`${sandbox.url}/sandbox/set`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ path: 'bulk/services', patch: { count: LIST_LENGTH } }),
-  });
-  const { context, page, devtools, open } = await newPage(browser, sandbox.url);
+  await post(sandbox, '/sandbox/set', { path: 'bulk/services', patch: { count: LIST_LENGTH } });
+  const context = await openPhone(browser, sandbox);
+  const { page, devtools } = await openApp(context, sandbox);
   await devtools.send('Performance.enable');
-  const heap = async () => {
+  const memory = async () => {
     await devtools.send('HeapProfiler.collectGarbage');
     const { metrics } = await devtools.send('Performance.getMetrics');
     const value = (name) => metrics.find((metric) => metric.name === name)?.value ?? 0;
-    return { mb: value('JSHeapUsedSize') / 1e6, nodes: value('Nodes') };
+    return `${(value('JSHeapUsedSize') / 1e6).toFixed(1)} MB and ${value('Nodes')} nodes`;
   };
-  await open();
-  await page.getByTestId('tab-browse').click();
-  await page.locator('[data-testid^="service-card"]').first().waitFor();
-  const before = await heap();
+  await page.evaluate(() => window.bench.home);
+  await page.evaluate(
+    ([from, to]) => window.bench.tap(from, to),
+    [tab('browse'), TAB_CONTENT.browse],
+  );
+  await page.waitForTimeout(REST_MS);
+  const before = await memory();
   await page.evaluate(() => {
-    window.frames60 = [];
+    window.bench.frames = [];
     let last = performance.now();
     const next = (now) => {
-      window.frames60.push(now - last);
+      window.bench.frames.push(now - last);
       last = now;
       requestAnimationFrame(next);
     };
@@ -202,35 +256,34 @@ async function measureLongList(browser, sandbox) {
     await page.mouse.wheel(0, 240);
     await page.waitForTimeout(16);
   }
-  const frames = await page.evaluate(() => window.frames60);
+  const frames = await page.evaluate(() => window.bench.frames);
   const felt = frames.filter((ms) => ms > FELT_FRAME_MS).length;
   report(
-    `scrolling ${LIST_LENGTH} services: frames over ${FELT_FRAME_MS} ms`,
-    `${felt} of ${frames.length}, longest ${Math.round(Math.max(...frames))} ms`,
+    `scrolling ${LIST_LENGTH} services`,
+    `${felt} of ${frames.length} frames over ${FELT_FRAME_MS} ms, longest ${Math.round(Math.max(...frames))} ms`,
   );
-  const after = await heap();
-  report(
-    'memory before and after scrolling',
-    `${before.mb.toFixed(1)} MB, ${after.mb.toFixed(1)} MB (${before.nodes}, ${after.nodes} nodes)`,
-  );
+  report('memory before scrolling', before);
+  report('memory after it', await memory());
   await context.close();
 }
 
 ensurePackages();
 const executablePath = ensureChromium();
-buildPage();
+if (!process.env.PAGE_DIR) buildPage();
+const pageDir = resolve(process.env.PAGE_DIR ?? PAGE_DIR);
 const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath });
-const sandbox = await startSandbox();
+const sandbox = await startSandbox(pageDir);
 try {
-  bundleSizes();
-  await measureStart(browser, sandbox);
+  bundleSizes(pageDir);
+  await measureStart(browser, sandbox, 'guest');
+  await measureStart(browser, sandbox, 'buyer', 'buyer@nuvel.test');
   await measureScreens(browser, sandbox);
   await measureLongList(browser, sandbox);
 } finally {
   await browser.close();
   sandbox.stop();
 }
-const width = Math.max(...rows.map((row) => row.what.length));
-console.log(`\nProcessor slowed ${SLOWDOWN} times, Arabic, 390 × 844\n`);
-for (const { what, figure } of rows) console.log(`${what.padEnd(width)}  ${figure}`);
+const width = Math.max(...rows.map(([what]) => what.length));
+console.log(`\nProcessor slowed ${SLOWDOWN} times, Arabic, 390 × 844, middle values\n`);
+for (const [what, figure] of rows) console.log(`${what.padEnd(width)}  ${figure}`);

@@ -1,7 +1,7 @@
 // Makes the phone's bytecode bundle, as a release build carries it, and prints its size.
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import { bin, ensurePackages, giveUp, ROOT, run } from './setup.mjs';
+import { bin, endOnBundlerFailure, ensurePackages, giveUp, ROOT, run } from './setup.mjs';
 
 const FOLDER = join(ROOT, 'dist', 'android');
 /** The first bytes of every file of Hermes bytecode. */
@@ -14,11 +14,7 @@ const result = run(bin('expo'), ['export', '-p', 'android', '--output-dir', FOLD
   encoding: 'utf8',
   env: { CI: '1' },
 });
-const output = `${result.stdout ?? ''}${result.stderr ?? ''}`;
-if (result.status !== 0) {
-  console.error(output.slice(-4000));
-  giveUp('The phone’s bundle could not be made; the bundler says why above.');
-}
+endOnBundlerFailure(result, 'The phone’s bundle could not be made');
 
 const code = join(FOLDER, '_expo', 'static', 'js', 'android');
 const bundle = existsSync(code) && readdirSync(code).find((name) => name.endsWith('.hbc'));

@@ -1,23 +1,41 @@
 // What every command needs before it can work. Plain Node: no package is there yet on a fresh clone.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statfsSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { createServer } from 'node:net';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { isDeepStrictEqual } from 'node:util';
 
 export const ROOT = fileURLToPath(new URL('..', import.meta.url));
 const LEAST_NODE = [20, 19, 4];
-const INSTALLED_STAMP = join(ROOT, 'node_modules', '.nuvel-installed');
 const CHROMIUM_NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 /** Settings that keep the tools from reaching outside. */
 export const QUIET_ENV = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
+
+/** What the installed packages take, with some room for npm to work in. */
+const PACKAGES_MB = 1200;
+const DISK_FULL = 'The disk is full: make some room and try again.';
 
 /** Ends the command with one clear line. */
 export function giveUp(line) {
   console.error(line);
   process.exit(1);
 }
+
+// Whatever else goes wrong in one of the tools is told in a line, too.
+process.on('uncaughtException', (error) =>
+  giveUp(error.code === 'ENOSPC' ? DISK_FULL : `${error.name}: ${error.message}`),
+);
 
 export function run(command, args, { env = {}, ...options } = {}) {
   return spawnSync(command, args, {
@@ -33,18 +51,29 @@ export function bin(name) {
   return join(ROOT, 'node_modules', '.bin', name);
 }
 
-function checkNode() {
-  const version = process.versions.node.split('.').map(Number);
-  const first = LEAST_NODE.findIndex((part, i) => version[i] !== part);
-  if (first >= 0 && version[first] < LEAST_NODE[first]) {
-    giveUp(`Node ${LEAST_NODE.join('.')} or later is needed; this is ${process.versions.node}.`);
-  }
+const version = process.versions.node.split('.').map(Number);
+const differs = LEAST_NODE.findIndex((part, i) => version[i] !== part);
+if (differs >= 0 && version[differs] < LEAST_NODE[differs]) {
+  giveUp(`Node ${LEAST_NODE.join('.')} or later is needed; this is ${process.versions.node}.`);
 }
 
-function fingerprint(paths) {
-  const hash = createHash('sha256');
+/** The port to serve on; ends the command when it can't be had. */
+export async function freePort(port = Number(process.env.PORT || 8080)) {
+  if (!Number.isInteger(port) || port < 1 || port > 65535) giveUp('PORT must be a port number.');
+  const problem = await new Promise((resolve) => {
+    const probe = createServer();
+    probe.once('error', ({ code }) => resolve(code));
+    probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(null)));
+  });
+  if (problem === 'EACCES') giveUp(`Port ${port} needs more rights. Choose one above 1024: PORT=…`);
+  if (problem) giveUp(`Port ${port} is taken. Choose another one: PORT=${port + 10}`);
+  return port;
+}
+
+function fingerprint(paths, settings) {
+  const hash = createHash('sha256').update(JSON.stringify(settings));
   const add = (path) => {
-    if (!existsSync(path)) return;
+    if (!existsSync(path) || /\.test\.tsx?$/.test(path)) return;
     if (statSync(path).isDirectory()) {
       for (const name of readdirSync(path).sort()) add(join(path, name));
       return;
@@ -55,10 +84,34 @@ function fingerprint(paths) {
   return hash.digest('hex');
 }
 
+/** Whether node_modules holds what the lock file names, whoever has installed it. */
+function packagesAreThere() {
+  const read = (...path) => JSON.parse(readFileSync(join(ROOT, ...path), 'utf8'));
+  try {
+    const { dependencies, devDependencies } = read('package.json');
+    const { packages: locked } = read('package-lock.json');
+    const { packages: installed } = read('node_modules', '.package-lock.json');
+    const { '': app, ...wanted } = locked;
+    return (
+      isDeepStrictEqual([app.dependencies, app.devDependencies], [dependencies, devDependencies]) &&
+      // The optional ones belong to other systems.
+      Object.entries(wanted).every(
+        ([path, { version, optional }]) => optional || installed[path]?.version === version,
+      )
+    );
+  } catch {
+    return false;
+  }
+}
+
 export function ensurePackages() {
-  checkNode();
-  const wanted = fingerprint(['package.json', 'package-lock.json', '.npmrc']);
-  if (existsSync(INSTALLED_STAMP) && readFileSync(INSTALLED_STAMP, 'utf8') === wanted) return;
+  if (packagesAreThere()) return;
+  // On a full disk npm goes on for many minutes before it says so.
+  const { bavail, bsize } = statfsSync(ROOT);
+  const isThere = existsSync(join(ROOT, 'node_modules', '.package-lock.json'));
+  if (!isThere && bavail * bsize < PACKAGES_MB * 1e6) {
+    giveUp(`The disk is too full: the packages take ${PACKAGES_MB} MB.`);
+  }
   console.log('Installing packages (once, about a minute)…');
   const result = run('npm', ['ci', '--loglevel=error'], {
     stdio: ['ignore', 'ignore', 'pipe'],
@@ -66,11 +119,13 @@ export function ensurePackages() {
   });
   if (result.status !== 0) {
     const output = result.stderr ?? '';
-    if (output.includes('ENOSPC')) giveUp('The disk is full: packages could not be installed.');
-    const reason = output.split('\n').find((line) => /npm error (?!code)/.test(line));
-    giveUp(`Packages could not be installed. ${reason ?? result.error?.message ?? ''}`.trim());
+    if (output.includes('ENOSPC')) giveUp(DISK_FULL);
+    if (/EAI_AGAIN|ENOTFOUND|ECONNREFUSED|ECONNRESET|ETIMEDOUT/.test(output)) {
+      giveUp('Packages could not be installed: npm reaches no package registry from here.');
+    }
+    const reason = /npm error (?!code )(.+)/.exec(output)?.[1] ?? result.error?.message ?? '';
+    giveUp(`Packages could not be installed. ${reason}`.trim());
   }
-  writeFileSync(INSTALLED_STAMP, wanted);
 }
 
 function findChromium() {
@@ -103,6 +158,14 @@ export function ensureChromium() {
   );
 }
 
+export function endOnBundlerFailure({ status, stdout, stderr, error }, what) {
+  if (status === 0) return;
+  const output = `${stdout ?? ''}${stderr ?? ''}${error?.message ?? ''}`;
+  if (output.includes('ENOSPC')) giveUp(DISK_FULL);
+  console.error(output.slice(-4000));
+  giveUp(`${what}; the bundler says why above.`);
+}
+
 const PAGE_SOURCES = [
   'index.ts',
   'src',
@@ -111,6 +174,7 @@ const PAGE_SOURCES = [
   'app.config.ts',
   'babel.config.js',
   'metro.config.js',
+  'package.json',
   'package-lock.json',
 ];
 export const PAGE_DIR = join(ROOT, 'dist', 'web');
@@ -118,17 +182,16 @@ const PAGE_STAMP = join(ROOT, 'dist', 'web.stamp');
 
 /** The browser app as the sandbox serves it; built only when something in it changed. */
 export function buildPage() {
-  const wanted = fingerprint(PAGE_SOURCES);
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  const wanted = fingerprint(PAGE_SOURCES, settings.sort());
   if (existsSync(PAGE_STAMP) && readFileSync(PAGE_STAMP, 'utf8') === wanted) return;
+  rmSync(PAGE_STAMP, { force: true });
   console.log('Building the browser app…');
   const result = run(bin('expo'), ['export', '-p', 'web', '--output-dir', PAGE_DIR], {
     stdio: ['ignore', 'pipe', 'pipe'],
     encoding: 'utf8',
     env: { EXPO_PUBLIC_SANDBOX: '1', CI: '1' },
   });
-  if (result.status !== 0) {
-    console.error(`${result.stdout ?? ''}${result.stderr ?? ''}`.slice(-4000));
-    giveUp('The browser app could not be built; the bundler says why above.');
-  }
+  endOnBundlerFailure(result, 'The browser app could not be built');
   writeFileSync(PAGE_STAMP, wanted);
 }

@@ -1,17 +1,14 @@
 // Opens the whole marketplace in the browser: page, API and live frames from one local server.
 import { spawn } from 'node:child_process';
-import { createServer } from 'node:net';
-import { bin, buildPage, ensurePackages, giveUp, PAGE_DIR, QUIET_ENV, ROOT } from './setup.mjs';
-
-const port = Number(process.env.PORT || 8080);
-
-function portIsFree() {
-  return new Promise((resolve) => {
-    const probe = createServer();
-    probe.once('error', () => resolve(false));
-    probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)));
-  });
-}
+import {
+  buildPage,
+  ensurePackages,
+  freePort,
+  giveUp,
+  PAGE_DIR,
+  QUIET_ENV,
+  ROOT,
+} from './setup.mjs';
 
 async function showPeople() {
   const people = await fetch(`http://localhost:${port}/sandbox/people`).then((r) => r.json());
@@ -25,14 +22,11 @@ async function showPeople() {
   console.log('\nCtrl+C ends it.');
 }
 
+const port = await freePort();
 ensurePackages();
-if (!Number.isInteger(port) || port < 1 || port > 65535) giveUp('PORT must be a port number.');
-if (!(await portIsFree())) {
-  giveUp(`Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`);
-}
 buildPage();
 
-const server = spawn(bin('tsx'), ['sandbox/main.ts'], {
+const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts'], {
   cwd: ROOT,
   env: { ...process.env, ...QUIET_ENV, PORT: String(port), PAGE_DIR },
   stdio: ['ignore', 'pipe', 'inherit'],

@@ -1,4 +1,5 @@
-// Everything that proves the app: types, lint, unit tests, journeys. Ends with one line of figures.
+// Everything that proves the app: types, lint, the compiler, unit tests, journeys; with --phone also
+// what only a phone needs, its bundle and the generated Android project. Ends with a line of figures.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -7,32 +8,33 @@ import { bin, buildPage, ensureChromium, ensurePackages, run } from './setup.mjs
 ensurePackages();
 const chromium = ensureChromium();
 const reports = mkdtempSync(join(tmpdir(), 'nuvel-tests-'));
+process.on('exit', () => rmSync(reports, { recursive: true, force: true }));
 const total = { passed: 0, failed: 0 };
-
-function count(passed, failed) {
-  total.passed += passed;
-  total.failed += failed;
-}
-
-/** Figures from a runner's own report; a runner that died without one counts as a failure. */
-function countReport(name, status, read) {
-  try {
-    const [passed, failed] = read(JSON.parse(readFileSync(join(reports, name), 'utf8')));
-    count(passed, status !== 0 && failed === 0 ? 1 : failed);
-  } catch {
-    count(0, 1);
-  }
-}
 
 function step(title, command, args, env) {
   console.log(`\n— ${title}`);
   return run(command, args, { env }).status;
 }
 
-const types = step('types', bin('tsc'), ['--noEmit']);
-count(types === 0 ? 1 : 0, types === 0 ? 0 : 1);
-const lint = step('lint', bin('biome'), ['check', '--error-on-warnings', '.']);
-count(lint === 0 ? 1 : 0, lint === 0 ? 0 : 1);
+/** A step that passes or fails as a whole. */
+function check(title, command, args) {
+  total[step(title, command, args) === 0 ? 'passed' : 'failed'] += 1;
+}
+
+/** Figures from a runner's own report; a runner that died without one counts as a failure. */
+function countReport(name, status, read) {
+  try {
+    const [passed, failed] = read(JSON.parse(readFileSync(join(reports, name), 'utf8')));
+    total.passed += passed;
+    total.failed += status !== 0 && failed === 0 ? 1 : failed;
+  } catch {
+    total.failed += 1;
+  }
+}
+
+check('types', bin('tsc'), ['--noEmit']);
+check('lint', bin('biome'), ['check', '--error-on-warnings', '.']);
+check('compiler', process.execPath, ['tools/check-compiler.mjs']);
 
 const unit = step('unit tests', bin('jest'), [
   '--ci',
@@ -55,6 +57,10 @@ countReport('journeys.json', journeys, ({ stats }) => [
   stats.unexpected,
 ]);
 
-rmSync(reports, { recursive: true, force: true });
+if (process.argv.includes('--phone')) {
+  check('the phone’s bundle', process.execPath, ['tools/bundle-android.mjs']);
+  check('the Android project', process.execPath, ['tools/generate-android.mjs']);
+}
+
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exit(total.failed ? 1 : 0);

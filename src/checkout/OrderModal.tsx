@@ -105,8 +105,8 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[2],
     padding: spacing[5],
     backgroundColor: c.neutral[0],
-    borderTopStartRadius: radii['2xl'],
-    borderTopEndRadius: radii['2xl'],
+    borderTopStartRadius: radii.xl,
+    borderTopEndRadius: radii.xl,
   },
   title: {
     fontFamily: fonts.arabicMobileSemiBold,

@@ -1,6 +1,35 @@
+import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { OutcomeScreen } from '@/signin/OutcomeScreen';
+import { Button } from '@/ui/Button';
 
+/** A payment page led back here. What the address says proves nothing: the order tells the truth. */
 export function PaymentResultScreen() {
-  return <UnbuiltScreen root title={t('نتيجة الدفع', 'Payment result')} />;
+  const orderId = useAuthStore(({ pendingDeepLink }) =>
+    pendingDeepLink?.kind === 'payment_result' ? pendingDeepLink.orderId : undefined,
+  );
+  const { clearPendingDeepLink, setPendingDeepLink } = useAuthStore.getState();
+  return (
+    <OutcomeScreen
+      tone="neutral"
+      icon="hourglass"
+      title={t('عدت من صفحة الدفع', 'You are back from the payment page')}
+      message={t(
+        'لا يمكننا تأكيد الدفع من هنا. تجد حالته في طلبك.',
+        'We can’t confirm the payment from here. Your order shows where it stands.',
+      )}
+    >
+      {orderId && (
+        <Button
+          label={t('عرض الطلب', 'View order')}
+          onPress={() => setPendingDeepLink({ kind: 'order_detail', id: orderId })}
+        />
+      )}
+      <Button
+        variant={orderId ? 'secondary' : 'primary'}
+        label={t('العودة إلى الرئيسية', 'Go to home')}
+        onPress={clearPendingDeepLink}
+      />
+    </OutcomeScreen>
+  );
 }

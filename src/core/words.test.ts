@@ -91,3 +91,22 @@ test.each([
   expect(en.normalizeIraqiPhone(typed)).toBe(sent);
   expect(en.isIraqiMobile(typed)).toBe(mobile);
 });
+
+test('numbers written out here are those of the system’s own formatter', () => {
+  const { numberFormat } = en;
+  const values = [0, 7, 999, 1000, 25_000, 1_234_567, 4.95, 4.85, 2.05, 0.04, 5, -3, 1e21, NaN];
+  for (const [arabic, locale] of [
+    [true, 'ar-IQ'],
+    [false, 'en-US'],
+  ] as const) {
+    for (const digits of [undefined, 1] as const) {
+      const system = new Intl.NumberFormat(locale, {
+        minimumFractionDigits: digits,
+        maximumFractionDigits: digits,
+      });
+      expect(values.map((value) => numberFormat(arabic, digits).format(value))).toEqual(
+        values.map((value) => system.format(value)),
+      );
+    }
+  }
+});

@@ -25,22 +25,46 @@ export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
 
 // ---- Numbers ----
 
-const formatters = new Map<string, Intl.NumberFormat>();
+const systemFormats = new Map<string, Intl.NumberFormat>();
 
-// Building a formatter costs milliseconds on a phone, using one next to nothing.
-export function numberFormat(arabic: boolean, fractionDigits?: number): Intl.NumberFormat {
+function systemFormat(arabic: boolean, fractionDigits?: number): Intl.NumberFormat {
   const key = `${arabic}${fractionDigits ?? ''}`;
-  let formatter = formatters.get(key);
-  if (!formatter) {
-    formatter = new Intl.NumberFormat(
-      arabic ? 'ar-IQ' : 'en-US',
-      fractionDigits === undefined
-        ? undefined
-        : { minimumFractionDigits: fractionDigits, maximumFractionDigits: fractionDigits },
-    );
-    formatters.set(key, formatter);
+  let format = systemFormats.get(key);
+  if (!format) {
+    format = new Intl.NumberFormat(arabic ? 'ar-IQ' : 'en-US', {
+      minimumFractionDigits: fractionDigits,
+      maximumFractionDigits: fractionDigits,
+    });
+    systemFormats.set(key, format);
   }
-  return formatter;
+  return format;
+}
+
+const ARABIC_DIGITS = '٠١٢٣٤٥٦٧٨٩';
+const ARABIC_MARKS: Record<string, string> = { ',': '\u066C', '.': '\u066B' };
+
+/**
+ * Numbers as "ar-IQ" and "en-US" write them. The system's own formatter takes long to get ready on
+ * a phone, and the first screen is full of plain numbers: those are written out here.
+ */
+export function numberFormat(
+  arabic: boolean,
+  fractionDigits?: 1,
+): { format(value: number): string } {
+  return {
+    format(value) {
+      const scaled = fractionDigits ? Math.round(Number(`${value}e1`)) : value;
+      if (!Number.isSafeInteger(scaled) || scaled < 0) {
+        return systemFormat(arabic, fractionDigits).format(value);
+      }
+      const whole = String(fractionDigits ? Math.floor(scaled / 10) : scaled);
+      const written =
+        whole.replace(/\B(?=(?:\d{3})+$)/g, ',') + (fractionDigits ? `.${scaled % 10}` : '');
+      return arabic
+        ? written.replace(/./g, (mark) => ARABIC_MARKS[mark] ?? ARABIC_DIGITS[Number(mark)]!)
+        : written;
+    },
+  };
 }
 
 export function formatCount(count: number): string {

@@ -1,5 +1,6 @@
 import type { HotUpdaterResolver } from '@hot-updater/react-native';
 import type { ComponentType } from 'react';
+import { TurboModuleRegistry } from 'react-native';
 
 /** Where updates come from: the client's own source, or one made around it. */
 export type CodeUpdateSource = HotUpdaterResolver;
@@ -17,6 +18,9 @@ export type CodeUpdateOptions = {
   onReady: (launch: CodeLaunch) => void;
 };
 
+/** Without the phone's side of it the client can't even be loaded. */
+const clientIsThere = () => TurboModuleRegistry.get('HotUpdater') != null;
+
 function library() {
   return require('@hot-updater/react-native') as typeof import('@hot-updater/react-native');
 }
@@ -26,7 +30,9 @@ export const codeUpdatesPossible: boolean = !__DEV__;
 
 /** Without the key that proves who made a bundle, none is taken. */
 export function defaultCodeUpdateSource(baseUrl: string): CodeUpdateSource {
-  if (!process.env.EXPO_PUBLIC_CODE_UPDATE_KEY) return { checkUpdate: async () => null };
+  if (!process.env.EXPO_PUBLIC_CODE_UPDATE_KEY || !clientIsThere()) {
+    return { checkUpdate: async () => null };
+  }
   return library().createDefaultResolver(baseUrl);
 }
 
@@ -34,6 +40,7 @@ export function wrapWithCodeUpdates<P extends object>(
   Component: ComponentType<P>,
   options: CodeUpdateOptions,
 ): ComponentType<P> {
+  if (!clientIsThere()) return Component;
   return library().HotUpdater.wrap({
     resolver: options.source,
     updateStrategy: 'fingerprint',

@@ -64,6 +64,14 @@ export function startCrashClient(
     sendDefaultPii: false,
     beforeSend: (event) => beforeSend(event as CrashEvent) as typeof event,
     beforeSendTransaction: (event) => beforeSend(event as CrashEvent) as typeof event,
+    beforeBreadcrumb(breadcrumb) {
+      // Crashes of the phone's own code are sent without `beforeSend`, so the trail is clean from the
+      // start. What was logged is in its message; the logged objects themselves can be huge.
+      const { data, ...rest } = breadcrumb;
+      const kept = breadcrumb.category === 'console' ? rest : breadcrumb;
+      const [clean] = beforeSend({ breadcrumbs: [kept as CrashBreadcrumb] }).breadcrumbs ?? [];
+      return (clean ?? null) as typeof breadcrumb | null;
+    },
   });
 }
 

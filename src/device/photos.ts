@@ -91,6 +91,7 @@ async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<
   const sides = fittedSides(asset.width, asset.height, options.maxSide);
   if (sides) context.resize(sides);
   const picture = await context.renderAsync();
+  context.release();
   const formats: Record<string, ImageFormat> = {
     'image/png': SaveFormat.PNG,
     'image/webp': SaveFormat.WEBP,
@@ -99,6 +100,8 @@ async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<
     compress: options.quality,
     format: formats[type] ?? SaveFormat.JPEG,
   });
+  // Else the whole bitmap stays in memory until the engine happens to clean up.
+  picture.release();
   const { File } = require('expo-file-system') as typeof import('expo-file-system');
   return {
     uri: saved.uri,

@@ -1,14 +1,13 @@
 import { useState } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { ScrollView } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
-import { bidiIsolate, isAr, t, textStart } from '@/core/words';
+import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
-import type { Palette } from '@/ui/palettes';
-import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { SheetHeading } from '@/ui/SheetHeading';
+import { spacing } from '@/ui/tokens';
 import { dropSellerFromLists } from './blockedSellers';
 import { SheetActions } from './SheetActions';
 import { useSheetAction } from './useSheetAction';
@@ -56,7 +55,6 @@ type BlockFormProps = Omit<BlockUserModalProps, 'visible' | 'userName'> & {
 
 function BlockForm(props: BlockFormProps) {
   const { userId, title, shownName, threadStaysOpen, onClose, onBlocked, busy, setBusy } = props;
-  const styles = useThemedStyles(makeStyles);
   const [reason, setReason] = useState('');
   const { error, run } = useSheetAction(setBusy);
 
@@ -76,15 +74,8 @@ function BlockForm(props: BlockFormProps) {
 
   return (
     <>
-      <ScrollView
-        style={styles.scroll}
-        contentContainerStyle={styles.body}
-        keyboardShouldPersistTaps="handled"
-      >
-        <Text style={styles.title} role="heading">
-          {title}
-        </Text>
-        <Text style={styles.consequences}>{consequences(threadStaysOpen)}</Text>
+      <ScrollView style={scroll} contentContainerStyle={body} keyboardShouldPersistTaps="handled">
+        <SheetHeading title={title} text={consequences(threadStaysOpen)} />
         <Input
           label={t('السبب (اختياري)', 'Reason (optional)')}
           placeholder={t('مثال: سلوك غير لائق', 'e.g. Inappropriate behavior')}
@@ -117,21 +108,5 @@ function consequences(threadStaysOpen: boolean | undefined): string {
       );
 }
 
-const makeStyles = (c: Palette) => ({
-  scroll: { flexGrow: 0, flexShrink: 1 },
-  body: { gap: spacing[2], paddingHorizontal: spacing[5] },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  consequences: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
-});
+const scroll = { flexGrow: 0, flexShrink: 1 };
+const body = { gap: spacing[2], paddingHorizontal: spacing[5] };

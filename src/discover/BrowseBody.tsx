@@ -5,42 +5,43 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { SkeletonList } from '@/ui/Skeleton';
 import { LIST_MARGIN } from './browseCardSize';
-import { narrowsList } from './browseCriteria';
 import { ServiceCardList } from './ServiceCardList';
-import type { useServiceBrowse } from './useServiceBrowse';
+import type { ServiceFeed } from './useServiceBrowse';
 
 type BrowseBodyProps = {
-  browse: ReturnType<typeof useServiceBrowse>;
+  feed: ServiceFeed;
+  narrowed: boolean;
   onOpen: (service: ServiceCard) => void;
   onDrag: () => void;
   onClearFilters: () => void;
 };
 
 /** The cards, or what stands in their place. */
-export function BrowseBody({ browse, onOpen, onDrag, onClearFilters }: BrowseBodyProps) {
-  const { rows, list, criteria } = browse;
-  if (rows.loading) {
+export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: BrowseBodyProps) {
+  const { state, list } = feed;
+  const { rows, busy, failure } = state;
+  if (busy === 'initial') {
     return (
       <View style={skeleton}>
         <SkeletonList variant="service" count={3} />
       </View>
     );
   }
-  if (rows.items.length > 0) {
-    return <ServiceCardList browse={browse} onOpen={onOpen} onDrag={onDrag} />;
+  if (rows.length > 0) {
+    return <ServiceCardList feed={feed} onOpen={onOpen} onDrag={onDrag} />;
   }
-  if (rows.loadError !== null) {
+  if (failure) {
     return (
       <EmptyState
         icon="alert"
         tone="error"
         title={t('تعذّر تحميل الخدمات', 'Could not load services')}
-        body={rows.loadError}
+        body={failure.message}
         action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
       />
     );
   }
-  if (narrowsList(criteria)) {
+  if (narrowed) {
     return (
       <EmptyState
         icon="search-off"
@@ -61,7 +62,7 @@ export function BrowseBody({ browse, onOpen, onDrag, onClearFilters }: BrowseBod
         'لا توجد خدمات منشورة الآن. اسحب للأسفل للتحديث.',
         'No services are published right now. Pull down to refresh.',
       )}
-      refreshControl={<PullToRefresh refreshing={rows.refreshing} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
     />
   );
 }

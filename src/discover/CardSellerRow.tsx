@@ -1,15 +1,13 @@
 import { Text, View } from 'react-native';
 import type { CardSeller } from '@/core/records/services';
-import { t, textStart } from '@/core/words';
-import { AvatarImage } from '@/ui/AvatarImage';
-import { mediaUrl } from '@/ui/mediaUrls';
+import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
+import { PersonAvatar } from './PersonAvatar';
 
 const AVATAR = 16;
-const DOT = 10;
 
 type CardSellerRowProps = { seller: CardSeller | null | undefined; online: boolean };
 
@@ -20,20 +18,7 @@ export function CardSellerRow({ seller, online }: CardSellerRowProps) {
   if (!seller || !name) return null;
   return (
     <View style={styles.row}>
-      <View style={styles.avatarBox}>
-        {mediaUrl(seller.avatar_url) ? (
-          <AvatarImage path={seller.avatar_url} size={96} style={styles.avatar} />
-        ) : (
-          <View style={styles.initialDisc}>
-            <Text style={styles.initial} allowFontScaling={false}>
-              {firstCharacter(name)}
-            </Text>
-          </View>
-        )}
-        {online && (
-          <View style={styles.dot} accessibilityLabel={t('متصل الآن', 'Online now')} role="img" />
-        )}
-      </View>
+      <PersonAvatar path={seller.avatar_url} name={name} diameter={AVATAR} online={online} />
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
@@ -41,40 +26,8 @@ export function CardSellerRow({ seller, online }: CardSellerRowProps) {
   );
 }
 
-/** A name may begin with a character of two code units. */
-export function firstCharacter(name: string): string {
-  return ([...name][0] ?? '').toUpperCase();
-}
-
 const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  avatarBox: { width: AVATAR, height: AVATAR },
-  avatar: { width: AVATAR, height: AVATAR, borderRadius: radii.full },
-  initialDisc: {
-    width: AVATAR,
-    height: AVATAR,
-    borderRadius: radii.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: c.brand[100],
-  },
-  initial: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 8,
-    lineHeight: 14,
-    color: c.brand[700],
-  },
-  dot: {
-    position: 'absolute',
-    right: -4,
-    bottom: -3,
-    width: DOT,
-    height: DOT,
-    borderRadius: radii.full,
-    borderWidth: 2,
-    borderColor: c.neutral[0],
-    backgroundColor: c.success[500],
-  },
   name: {
     flex: 1,
     fontFamily: fonts.arabicMobileRegular,

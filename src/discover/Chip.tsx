@@ -1,4 +1,5 @@
 import { type LayoutChangeEvent, Pressable, Text, View } from 'react-native';
+import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -47,6 +48,29 @@ export function Chip({ label, icon, active, onPress, size = 'md', onLayout }: Ch
   );
 }
 
+type OnlineChipProps = { active: boolean; onPress: () => void };
+
+/** Leaves only those who are online. */
+export function OnlineChip({ active, onPress }: OnlineChipProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={active}
+      accessibilityLabel={t('المتصلون الآن فقط', 'Online now only')}
+      onPress={onPress}
+      style={({ pressed }) => [styles.touch, pressed && PRESSED_FX]}
+    >
+      <View style={[styles.pill, active && styles.onlinePill]}>
+        <View style={[styles.dot, active && styles.onlineDot]} />
+        <Text style={[styles.label, active && styles.onlineLabel]} maxFontSizeMultiplier={1.3}>
+          {t('متصل الآن', 'Online now')}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
 const TOUCH_ROOM = { top: 8, bottom: 8, left: 4, right: 4 };
 
 const makeStyles = (c: Palette) => ({
@@ -73,4 +97,8 @@ const makeStyles = (c: Palette) => ({
   },
   smallLabel: { fontSize: 12, lineHeight: 20 },
   activeLabel: { color: c.onFill.text },
+  onlinePill: { borderColor: c.success[500], backgroundColor: c.success[50] },
+  onlineLabel: { color: c.success[700] },
+  dot: { width: 8, height: 8, borderRadius: radii.full, backgroundColor: c.neutral[400] },
+  onlineDot: { backgroundColor: c.success[500] },
 });

@@ -49,7 +49,6 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
           ? t('إزالة من المفضّلة', 'Remove from favorites')
           : t('أضف إلى المفضّلة', 'Add to favorites')
       }
-      aria-selected={selected}
       aria-disabled={busy}
       disabled={busy}
       hitSlop={EXTRA_TOUCH}

@@ -55,7 +55,6 @@ export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowP
       <Pressable
         role="button"
         accessibilityLabel={t('إزالة من المفضّلة', 'Remove from favorites')}
-        aria-selected
         hitSlop={8}
         onPress={() => onRemove(favorite)}
         style={({ pressed }) => [styles.heart, pressed && PRESSED_FX]}

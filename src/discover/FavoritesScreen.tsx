@@ -1,4 +1,4 @@
-import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, FlatList, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import { type PushedScreen, useNavStore } from '@/core/navigation';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
@@ -10,16 +10,17 @@ import { ErrorNote } from '@/ui/ErrorNote';
 import { LoadError } from '@/ui/LoadError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { type Segment, Segments } from '@/ui/Segments';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { FavoriteRow } from './FavoriteRow';
 import { openBrowse } from './openBrowse';
 import { useFavorites } from './useFavorites';
 
-const TABS: { kind: FavoriteTarget; label: string }[] = [
-  { kind: 'service', label: t('الخدمات', 'Services') },
-  { kind: 'freelancer', label: t('البائعون', 'Sellers') },
-  { kind: 'job', label: t('المشاريع', 'Projects') },
+const KINDS: Segment<FavoriteTarget>[] = [
+  { value: 'service', label: t('الخدمات', 'Services') },
+  { value: 'freelancer', label: t('البائعون', 'Sellers') },
+  { value: 'job', label: t('المشاريع', 'Projects') },
 ];
 
 export function FavoritesScreen() {
@@ -39,7 +40,15 @@ export function FavoritesScreen() {
   return (
     <View style={styles.screen}>
       <ScreenHeader title={t('المفضّلة', 'Favorites')} onBack={goBack} />
-      <KindTabs kind={kind} onChange={favorites.setKind} />
+      <View style={styles.kinds}>
+        <Segments
+          label={t('المفضّلة', 'Favorites')}
+          segments={KINDS}
+          selected={kind}
+          onSelect={favorites.setKind}
+          kind="tab"
+        />
+      </View>
       {message !== null && (
         <View style={styles.message}>
           {loaded ? (
@@ -87,36 +96,6 @@ function screenOf({ service, freelancer, job }: Favorite): PushedScreen | null {
   if (service) return { kind: 'service_detail', slug: service.slug };
   if (freelancer) return { kind: 'freelancer_profile', username: freelancer.username };
   return job ? { kind: 'job_detail', id: job.id } : null;
-}
-
-type KindTabsProps = { kind: FavoriteTarget; onChange: (kind: FavoriteTarget) => void };
-
-function KindTabs({ kind, onChange }: KindTabsProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.tabs} role="tablist">
-      {TABS.map((tab) => {
-        const active = tab.kind === kind;
-        return (
-          <Pressable
-            key={tab.kind}
-            role="tab"
-            aria-selected={active}
-            onPress={() => onChange(tab.kind)}
-            style={({ pressed }) => [
-              styles.tab,
-              active && styles.activeTab,
-              pressed && styles.tabPressed,
-            ]}
-          >
-            <Text style={[styles.tabLabel, active && styles.activeTabLabel]} numberOfLines={1}>
-              {tab.label}
-            </Text>
-          </Pressable>
-        );
-      })}
-    </View>
-  );
 }
 
 const Gap = () => <View style={gap} />;
@@ -168,29 +147,7 @@ function NothingSaved({ kind }: { kind: FavoriteTarget }) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  tabs: {
-    flexDirection: 'row',
-    backgroundColor: c.neutral[0],
-    borderBottomWidth: 1,
-    borderBottomColor: c.neutral[200],
-  },
-  tab: {
-    flex: 1,
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderBottomWidth: 2,
-    borderBottomColor: 'transparent',
-  },
-  activeTab: { borderBottomColor: c.brand[600] },
-  tabPressed: { backgroundColor: c.overlay.pressed },
-  tabLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[600],
-  },
-  activeTabLabel: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+  kinds: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
   message: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
   spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   list: { flexGrow: 1, padding: spacing[4] },

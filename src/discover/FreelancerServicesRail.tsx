@@ -5,12 +5,14 @@ import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
+import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { RailServiceCard } from './RailServiceCard';
 import { SectionHeader } from './SectionHeader';
+import { useReconnectRefetch } from './useReconnectRefetch';
 
 const MOST_CARDS = 20;
 
@@ -64,20 +66,23 @@ const keyOf = (service: ServiceCard) => service.id;
 
 function useSellerServices(freelancerId: string): ServiceCard[] | null {
   const held = useLastKnown<ServiceCard[] | null>(`seller-services:${freelancerId}`, null);
+  const race = useRaceGuard();
+  const load = async () => {
+    const ticket = race.begin();
+    const askedIn = listSnapshotGeneration();
+    const answer = await servicesApi
+      .list({ freelancer_id: freelancerId, sort_by: 'orders', page_size: MOST_CARDS })
+      .catch(() => null);
+    if (race.isStale(ticket)) return;
+    if (answer) held.set(answer.data, askedIn);
+    else if (!held.known) held.set([], askedIn);
+  };
   // biome-ignore lint/correctness/useExhaustiveDependencies: one load for each seller
   useEffect(() => {
-    let isCurrent = true;
-    const askedIn = listSnapshotGeneration();
-    servicesApi
-      .list({ freelancer_id: freelancerId, sort_by: 'orders', page_size: MOST_CARDS })
-      .then(
-        ({ data }) => isCurrent && held.set(data, askedIn),
-        () => isCurrent && !held.known && held.set([], askedIn),
-      );
-    return () => {
-      isCurrent = false;
-    };
+    void load();
+    return () => void race.begin();
   }, [freelancerId]);
+  useReconnectRefetch(load);
   return held.value;
 }
 

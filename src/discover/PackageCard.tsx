@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import type { ServicePackage } from '@/core/records/services';
-import { bidiIsolate, contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -19,11 +19,10 @@ export function PackageCard({ pkg, onPress }: PackageCardProps) {
       </View>
     );
   }
-  const name = bidiIsolate(pkg.name);
   return (
     <Pressable
       role="button"
-      accessibilityLabel={t(`اختر باقة ${name}`, `Choose ${name}`)}
+      accessibilityLabel={t(`اختر باقة ${pkg.name}`, `Choose ${pkg.name}`)}
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

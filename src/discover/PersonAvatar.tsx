@@ -5,30 +5,36 @@ import { mediaUrl } from '@/ui/mediaUrls';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, radii } from '@/ui/tokens';
-import { firstCharacter } from './CardSellerRow';
 
 /** In points, for the smallest circle; it grows more slowly than the circle. */
 const DOT = 9;
 const DOT_SHARE = 0.09;
-const INITIAL_SHARE = 0.4;
+const INITIAL_SHARE = 0.45;
+/** The widest circle for which the small file of a picture is sharp enough. */
+const SMALL_FILE_DIAMETER = 48;
+/** How far the circle's edge lies from the corner of its square, halfway round. */
+const CORNER_SHARE = (1 - Math.SQRT1_2) / 2;
 
 type PersonAvatarProps = {
   path: string | null | undefined;
   name: string;
   /** In points. */
   diameter: number;
-  online: boolean;
+  online?: boolean;
 };
 
-/** A person's picture or initial, with a green dot while they are online. */
-export function PersonAvatar({ path, name, diameter, online }: PersonAvatarProps) {
+/** A person's picture or initial, with a green dot on its edge while they are online. */
+export function PersonAvatar({ path, name, diameter, online = false }: PersonAvatarProps) {
   const styles = useThemedStyles(makeStyles);
   const circle = { width: diameter, height: diameter };
-  const dot = Math.round(DOT + diameter * DOT_SHARE);
   return (
     <View style={circle}>
       {mediaUrl(path) ? (
-        <AvatarImage path={path} size={256} style={[circle, styles.picture]} />
+        <AvatarImage
+          path={path}
+          size={diameter <= SMALL_FILE_DIAMETER ? 96 : 256}
+          style={[circle, styles.picture]}
+        />
       ) : (
         <View style={[circle, styles.disc]}>
           <Text
@@ -43,11 +49,22 @@ export function PersonAvatar({ path, name, diameter, online }: PersonAvatarProps
         <View
           role="img"
           accessibilityLabel={t('متصل الآن', 'Online now')}
-          style={[styles.dot, { width: dot, height: dot }]}
+          style={[styles.dot, dotPlace(diameter)]}
         />
       )}
     </View>
   );
+}
+
+function dotPlace(diameter: number) {
+  const size = Math.round(DOT + diameter * DOT_SHARE);
+  const inset = diameter * CORNER_SHARE - size / 2;
+  return { width: size, height: size, end: inset, bottom: inset };
+}
+
+/** A name may begin with a character of two code units. */
+function firstCharacter(name: string): string {
+  return ([...name][0] ?? '').toUpperCase();
 }
 
 const makeStyles = (c: Palette) => ({
@@ -61,8 +78,6 @@ const makeStyles = (c: Palette) => ({
   initial: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
   dot: {
     position: 'absolute',
-    right: '3%',
-    bottom: '3%',
     borderRadius: radii.full,
     borderWidth: 2,
     borderColor: c.neutral[0],

@@ -24,6 +24,7 @@ import { fonts, radii, spacing } from '@/ui/tokens';
 import { pageIndexFromOffset } from './galleryRules';
 import { detectMediaProvider, mediaProviderLabel, openMediaLink } from './mediaLinks';
 import { PageDots } from './PageDots';
+import { Tags } from './Tags';
 
 const PANEL_WIDTH = 0.92;
 const PICTURE_HEIGHT = 320;
@@ -83,15 +84,7 @@ export function LightboxContent({ item, onClose, onOrderService }: LightboxConte
           <Text style={[styles.title, { textAlign: contentAlign(title) }]} role="heading">
             {title}
           </Text>
-          {item.tools.length > 0 && (
-            <View style={styles.tools}>
-              {item.tools.map((tool, index) => (
-                <Text key={`${index} ${tool}`} style={styles.tool}>
-                  {tool}
-                </Text>
-              ))}
-            </View>
-          )}
+          {item.tools.length > 0 && <Tags labels={item.tools} />}
           {description ? (
             <Text style={[styles.description, { textAlign: contentAlign(description) }]}>
               {description}
@@ -216,17 +209,6 @@ const makeStyles = (c: Palette) => ({
     fontSize: 17,
     lineHeight: 27,
     color: c.neutral[900],
-  },
-  tools: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
-  tool: {
-    paddingHorizontal: spacing[3],
-    paddingVertical: 2,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[700],
-    backgroundColor: c.neutral[100],
-    borderRadius: radii.full,
   },
   description: {
     fontFamily: fonts.arabicMobileRegular,

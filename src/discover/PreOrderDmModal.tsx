@@ -7,6 +7,7 @@ import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
+import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
 import {
@@ -106,12 +107,7 @@ function SheetHead({ title, subtitle, onClose, disabled }: SheetHeadProps) {
   return (
     <View style={styles.head}>
       <View style={styles.headTexts}>
-        <Text style={styles.title} role="heading" numberOfLines={1}>
-          {title}
-        </Text>
-        <Text style={styles.subtitle} numberOfLines={1}>
-          {subtitle}
-        </Text>
+        <SheetHeading title={title} text={subtitle} oneLine />
       </View>
       <Pressable
         role="button"
@@ -182,14 +178,6 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[2],
   },
   headTexts: { flex: 1 },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  subtitle: { ...smallText, color: c.neutral[600], textAlign: textStart },
   close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   body: { gap: spacing[4], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
@@ -211,6 +199,7 @@ const makeStyles = (c: Palette) => ({
   },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
+    maxWidth: '100%',
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: spacing[3],

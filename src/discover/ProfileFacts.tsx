@@ -4,9 +4,10 @@ import { contentAlign, isAr, t, textStart } from '@/core/words';
 import { locationLabel } from '@/ui/governorates';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { formatExperience } from './profileTexts';
 import { SectionHeader } from './SectionHeader';
+import { Tags } from './Tags';
 
 export function BioSection({ title, bio }: Pick<FreelancerProfile, 'title' | 'bio'>) {
   const styles = useThemedStyles(makeStyles);
@@ -28,13 +29,7 @@ export function SkillsSection({ skills }: Pick<FreelancerProfile, 'skills'>) {
   return (
     <View style={styles.section}>
       <SectionHeader title={t('المهارات', 'Skills')} />
-      <View style={styles.skills}>
-        {skills.map((skill, index) => (
-          <View key={`${index} ${skill}`} style={styles.skill}>
-            <Text style={styles.skillText}>{skill}</Text>
-          </View>
-        ))}
-      </View>
+      <Tags labels={skills} />
     </View>
   );
 }
@@ -72,21 +67,6 @@ const makeStyles = (c: Palette) => ({
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 15,
     lineHeight: 26,
-    color: c.neutral[700],
-  },
-  skills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
-  skill: {
-    paddingHorizontal: spacing[3],
-    paddingVertical: spacing[1],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.full,
-  },
-  skillText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 22,
     color: c.neutral[700],
   },
   meta: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[4] },

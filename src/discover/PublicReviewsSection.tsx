@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
-import type { ReviewRole } from '@/core/api/reviewsApi';
 import { formatCount, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
+import { Chip } from './Chip';
 import { ReviewRow } from './ReviewRow';
 import { SectionHeader } from './SectionHeader';
 import {
@@ -46,8 +46,22 @@ export function PublicReviewsSection({
       />
       {counts && counts.seller > 0 && counts.buyer > 0 && (
         <View style={styles.tabs} role="tablist">
-          <RoleTab received="seller" counts={counts} selected={role} onSelect={setRole} />
-          <RoleTab received="buyer" counts={counts} selected={role} onSelect={setRole} />
+          <Chip
+            label={t(
+              `كبائع (${formatCount(counts.seller)})`,
+              `As seller (${formatCount(counts.seller)})`,
+            )}
+            active={role === 'seller'}
+            onPress={() => setRole('seller')}
+          />
+          <Chip
+            label={t(
+              `كمشترٍ (${formatCount(counts.buyer)})`,
+              `As buyer (${formatCount(counts.buyer)})`,
+            )}
+            active={role === 'buyer'}
+            onPress={() => setRole('buyer')}
+          />
         </View>
       )}
       <View style={styles.rows}>
@@ -57,37 +71,6 @@ export function PublicReviewsSection({
       </View>
       <ReviewsFooter reviews={reviews} />
     </View>
-  );
-}
-
-type RoleTabProps = {
-  received: ReviewRole;
-  counts: RoleCounts;
-  selected: ReviewRole;
-  onSelect: (role: ReviewRole) => void;
-};
-
-function RoleTab({ received, counts, selected, onSelect }: RoleTabProps) {
-  const styles = useThemedStyles(makeStyles);
-  const count = formatCount(counts[received]);
-  const isSelected = received === selected;
-  return (
-    <Pressable
-      role="tab"
-      aria-selected={isSelected}
-      onPress={() => onSelect(received)}
-      style={({ pressed }) => [
-        styles.tab,
-        isSelected && styles.tabSelected,
-        pressed && !isSelected && PRESSED_FX,
-      ]}
-    >
-      <Text style={[styles.tabText, isSelected && styles.tabTextSelected]}>
-        {received === 'seller'
-          ? t(`كبائع (${count})`, `As seller (${count})`)
-          : t(`كمشترٍ (${count})`, `As buyer (${count})`)}
-      </Text>
-    </Pressable>
   );
 }
 
@@ -130,23 +113,6 @@ function FooterLink({ label, onPress }: { label: string; onPress: () => void }) 
 
 const makeStyles = (c: Palette) => ({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
-  tab: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: spacing[4],
-    borderWidth: 1,
-    borderColor: c.neutral[300],
-    borderRadius: radii.full,
-    backgroundColor: c.neutral[0],
-  },
-  tabSelected: { backgroundColor: c.fill.brand, borderColor: c.fill.brand },
-  tabText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-  },
-  tabTextSelected: { color: c.onFill.text },
   rows: { marginTop: spacing[3] },
   spinner: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   none: {

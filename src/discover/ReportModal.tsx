@@ -6,6 +6,7 @@ import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
+import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
 import {
@@ -84,15 +85,15 @@ function ReportForm(props: ReportFormProps) {
 
   return (
     <>
-      <Text style={styles.title} role="heading">
-        {SHEET_TITLES[target.kind]}
-      </Text>
-      <Text style={styles.intro}>
-        {t(
-          'يراجع فريق الدعم كل بلاغ، ولن يُخطَر الطرف الآخر.',
-          'Support reviews every report. The other party is not notified.',
-        )}
-      </Text>
+      <View style={styles.heading}>
+        <SheetHeading
+          title={SHEET_TITLES[target.kind]}
+          text={t(
+            'يراجع فريق الدعم كل بلاغ، ولن يُخطَر الطرف الآخر.',
+            'Support reviews every report. The other party is not notified.',
+          )}
+        />
+      </View>
       <ScrollView
         style={styles.scroll}
         contentContainerStyle={styles.body}
@@ -181,23 +182,7 @@ const LINE_HEIGHT = 24;
 const MARK = 20;
 
 const makeStyles = (c: Palette) => ({
-  title: {
-    marginHorizontal: spacing[5],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  intro: {
-    marginHorizontal: spacing[5],
-    marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  heading: { marginHorizontal: spacing[5] },
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: spacing[2] },
   body: { paddingHorizontal: spacing[5], paddingVertical: spacing[2], gap: spacing[3] },
   legend: {

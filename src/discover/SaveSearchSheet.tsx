@@ -1,15 +1,16 @@
-import { useRef, useState } from 'react';
-import { Text } from 'react-native';
-import { getApiError } from '@/core/api/errors';
+import { useState } from 'react';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { ModalSheet } from '@/ui/ModalSheet';
 import type { Palette } from '@/ui/palettes';
+import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { cleanFilters, savedSearchesApi } from './savedSearches';
+import { useSheetAction } from './useSheetAction';
 
 const MAX_NAME_LENGTH = 120;
 
@@ -45,45 +46,30 @@ function SaveSearchForm({
   saving,
   setSaving,
 }: SaveSearchFormProps) {
-  const styles = useThemedStyles(makeStyles);
   const [name, setName] = useState('');
-  const [error, setError] = useState<string | null>(null);
-  // Holds from the press on, not from the next drawing on.
-  const isSaving = useRef(false);
+  const { error, run } = useSheetAction(setSaving);
 
   const save = async () => {
-    if (isSaving.current) return;
-    isSaving.current = true;
-    setSaving(true);
-    setError(null);
-    const failure = await savedSearchesApi
-      .create({
+    const saved = await run(() =>
+      savedSearchesApi.create({
         search_type: searchType,
         query: query.trim() || null,
         filters: cleanFilters(filters),
         name: name.trim() || null,
-      })
-      .then(
-        () => null,
-        (reason: unknown) => getApiError(reason),
-      );
-    isSaving.current = false;
-    setSaving(false);
-    if (failure === null) onSaved();
-    else setError(failure);
+      }),
+    );
+    if (saved) onSaved();
   };
 
   return (
     <>
-      <Text style={styles.title} role="heading">
-        {t('احفظ هذا البحث', 'Save this search')}
-      </Text>
-      <Text style={styles.hint}>
-        {t(
+      <SheetHeading
+        title={t('احفظ هذا البحث', 'Save this search')}
+        text={t(
           'ستصلك رسالة بريد يومية عند ظهور نتائج جديدة. يمكنك إيقافها أو حذفها من «عمليات البحث المحفوظة» في ملفك الشخصي.',
           "You'll get a daily email when new matches appear. Pause or delete it from Saved searches in your profile.",
         )}
-      </Text>
+      />
       <Input
         label={t('اسم اختياري', 'Optional name')}
         placeholder={t('مثال: مصممو شعارات بأسعار مناسبة', 'e.g. affordable logo designers')}
@@ -92,11 +78,7 @@ function SaveSearchForm({
         maxLength={MAX_NAME_LENGTH}
         editable={!saving}
       />
-      {error !== null && (
-        <Text style={styles.error} role="alert" aria-live="polite">
-          {error}
-        </Text>
-      )}
+      {error !== null && <ErrorNote message={error} />}
       <Button label={t('احفظ', 'Save')} loading={saving} onPress={() => void save()} />
     </>
   );
@@ -106,29 +88,8 @@ const makeStyles = (c: Palette) => ({
   sheet: {
     padding: spacing[5],
     gap: spacing[3],
-    borderTopLeftRadius: radii['2xl'],
-    borderTopRightRadius: radii['2xl'],
+    borderTopLeftRadius: radii.xl,
+    borderTopRightRadius: radii.xl,
     backgroundColor: c.neutral[0],
-  },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  hint: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
-  error: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.danger[700],
-    textAlign: textStart,
   },
 });

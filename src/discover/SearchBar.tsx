@@ -79,6 +79,8 @@ const makeStyles = (c: Palette) => ({
   focused: { borderColor: c.brand[500] },
   field: {
     flex: 1,
+    // A browser's field is never narrower than twenty letters by itself.
+    minWidth: 0,
     minHeight: 44,
     paddingHorizontal: spacing[2],
     paddingVertical: 0,

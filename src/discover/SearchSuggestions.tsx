@@ -4,16 +4,14 @@ import type { ServiceSuggestions } from '@/core/api/servicesApi';
 import type { PushedScreen } from '@/core/navigation';
 import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
 import { safeDisplayName } from '@/signin/nameRules';
-import { AvatarImage } from '@/ui/AvatarImage';
 import { Icon } from '@/ui/Icon';
-import { mediaUrl } from '@/ui/mediaUrls';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { ServiceThumb } from '@/ui/ServiceThumb';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { elevation, fonts, radii, spacing } from '@/ui/tokens';
-import { firstCharacter } from './CardSellerRow';
 import { CategoryIcon } from './CategoryIcon';
+import { PersonAvatar } from './PersonAvatar';
 import { useOtherSuggestions } from './useOtherSuggestions';
 
 type SuggestedCategory = ServiceSuggestions['categories'][number];
@@ -67,7 +65,11 @@ export function ServiceSuggestDropdown({
               key={category.id}
               spoken={t(`الفئة: ${category.name}`, `Category: ${category.name}`)}
               onPress={() => onSelectCategory(category)}
-              picture={<CategoryIcon icon={category.icon} size={18} color={colors.neutral[600]} />}
+              picture={
+                <Tile>
+                  <CategoryIcon icon={category.icon} size={18} color={colors.neutral[600]} />
+                </Tile>
+              }
               title={category.name}
             />
           ))}
@@ -79,11 +81,13 @@ export function ServiceSuggestDropdown({
               spoken={service.title}
               onPress={() => onSelectService(service)}
               picture={
-                <ServiceThumb
-                  path={service.thumbnail_url}
-                  style={styles.picture}
-                  placeholder={<Icon name="bag" size={18} tone="faint" />}
-                />
+                <Tile>
+                  <ServiceThumb
+                    path={service.thumbnail_url}
+                    style={styles.picture}
+                    placeholder={<Icon name="bag" size={18} tone="faint" />}
+                  />
+                </Tile>
               }
               title={service.title}
               detail={
@@ -105,14 +109,7 @@ export function ServiceSuggestDropdown({
                 onPress={() =>
                   onOpenRoute?.({ kind: 'freelancer_profile', username: seller.username })
                 }
-                round
-                picture={
-                  mediaUrl(seller.avatar_url) ? (
-                    <AvatarImage path={seller.avatar_url} size={96} style={styles.picture} />
-                  ) : (
-                    <Text style={styles.initial}>{firstCharacter(name)}</Text>
-                  )
-                }
+                picture={<PersonAvatar path={seller.avatar_url} name={name} diameter={PICTURE} />}
                 title={name}
                 detail={seller.title ? `${handle} · ${seller.title}` : handle}
               />
@@ -127,7 +124,11 @@ export function ServiceSuggestDropdown({
                 key={project.id}
                 spoken={t(`مشروع: ${project.title}`, `Project: ${project.title}`)}
                 onPress={() => onOpenRoute?.({ kind: 'job_detail', id: project.id })}
-                picture={<Icon name="business" size={18} tone="faint" />}
+                picture={
+                  <Tile>
+                    <Icon name="business" size={18} tone="faint" />
+                  </Tile>
+                }
                 title={project.title}
                 detail={
                   budget == null ? undefined : t('الميزانية ', 'Budget ') + formatIqd(budget, isAr)
@@ -162,16 +163,20 @@ function Section({ title, shown, children }: SectionProps) {
   );
 }
 
+function Tile({ children }: { children: ReactNode }) {
+  const styles = useThemedStyles(makeStyles);
+  return <View style={styles.tile}>{children}</View>;
+}
+
 type SuggestionRowProps = {
   spoken: string;
   onPress: () => void;
   picture: ReactNode;
-  round?: boolean;
   title: string;
   detail?: string;
 };
 
-function SuggestionRow({ spoken, onPress, picture, round, title, detail }: SuggestionRowProps) {
+function SuggestionRow({ spoken, onPress, picture, title, detail }: SuggestionRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <Pressable
@@ -180,7 +185,7 @@ function SuggestionRow({ spoken, onPress, picture, round, title, detail }: Sugge
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.rowPressed]}
     >
-      <View style={[styles.pictureBox, round && styles.roundBox]}>{picture}</View>
+      {picture}
       <View style={styles.texts}>
         <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={1}>
           {title}
@@ -229,7 +234,7 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[2],
   },
   rowPressed: { backgroundColor: c.neutral[100] },
-  pictureBox: {
+  tile: {
     width: PICTURE,
     height: PICTURE,
     overflow: 'hidden',
@@ -238,9 +243,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  roundBox: { borderRadius: radii.full },
   picture: { width: PICTURE, height: PICTURE },
-  initial: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.neutral[600] },
   texts: { flex: 1 },
   title: {
     fontFamily: fonts.arabicMobileMedium,

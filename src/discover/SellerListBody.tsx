@@ -26,8 +26,8 @@ type SellerListBodyProps = {
 /** The sellers, or what stands in their place. */
 export function SellerListBody(props: SellerListBodyProps) {
   const styles = useThemedStyles(makeStyles);
-  const { state, list } = props.search;
-  if (state.loading) {
+  const { state, list } = props.search.feed;
+  if (state.busy === 'initial') {
     return (
       <View style={styles.skeleton}>
         <SkeletonList variant="row" count={7} />
@@ -35,13 +35,13 @@ export function SellerListBody(props: SellerListBodyProps) {
     );
   }
   if (state.rows.length > 0) return <SellerRows {...props} />;
-  if (state.error !== null) {
+  if (state.failure) {
     return (
       <EmptyState
         icon="alert"
         tone="error"
         title={t('تعذّر تحميل البائعين', 'Could not load sellers')}
-        body={state.error}
+        body={state.failure.message}
         action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
       />
     );
@@ -50,7 +50,7 @@ export function SellerListBody(props: SellerListBodyProps) {
 }
 
 function NobodyFound({ search }: Pick<SellerListBodyProps, 'search'>) {
-  const { criteria, change, state, list } = search;
+  const { criteria, change, feed } = search;
   const showEveryone = {
     label: t('عرض الجميع', 'Show everyone'),
     onPress: () => change({ onlineOnly: false }),
@@ -86,21 +86,24 @@ function NobodyFound({ search }: Pick<SellerListBodyProps, 'search'>) {
         'لا يوجد بائعون في هذا القسم الآن. اسحب للأسفل للتحديث.',
         'No sellers in this section right now. Pull down to refresh.',
       )}
-      refreshControl={<PullToRefresh refreshing={state.refreshing} onRefresh={list.refresh} />}
+      refreshControl={
+        <PullToRefresh refreshing={feed.state.busy === 'refresh'} onRefresh={feed.list.refresh} />
+      }
     />
   );
 }
 
 function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
   const styles = useThemedStyles(makeStyles);
-  const { state, list, snapshot } = search;
+  const { state, list, snapshot } = search.feed;
+  const { rows, busy, failure } = state;
   const viewerId = useAuthStore((auth) => auth.user?.id);
-  const presence = useLivePresence(state.rows.map((seller) => seller.id));
+  const presence = useLivePresence(rows.map((seller) => seller.id));
   const { listRef } = snapshot;
   return (
     <FlatList
       ref={listRef}
-      data={state.rows}
+      data={rows}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
         <SellerRow
@@ -119,11 +122,11 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
       onScroll={snapshot.onScroll}
       scrollEventThrottle={SCROLL_REPORT_MS}
       onContentSizeChange={snapshot.onContentSizeChange}
-      onEndReached={list.more}
+      onEndReached={failure ? undefined : list.more}
       onEndReachedThreshold={0.5}
-      refreshControl={<PullToRefresh refreshing={state.refreshing} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
       ListFooterComponent={
-        <Footer loading={state.loadingMore} error={state.error} onRetry={list.retry} />
+        <Footer loading={busy === 'more'} error={failure?.message} onRetry={list.retry} />
       }
     />
   );
@@ -131,7 +134,7 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
 
 const keyOf = (seller: FreelancerProfile) => seller.id;
 
-type FooterProps = { loading: boolean; error: string | null; onRetry: () => void };
+type FooterProps = { loading: boolean; error: string | undefined; onRetry: () => void };
 
 function Footer({ loading, error, onRetry }: FooterProps) {
   const styles = useThemedStyles(makeStyles);
@@ -146,7 +149,7 @@ function Footer({ loading, error, onRetry }: FooterProps) {
       </View>
     );
   }
-  if (error === null) return null;
+  if (error === undefined) return null;
   return (
     <View style={styles.footer} role="alert">
       <Text style={styles.error}>{error}</Text>

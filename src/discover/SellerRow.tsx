@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
-import { formatCount, formatRating, isAr, t, textStart } from '@/core/words';
+import { formatCount, formatRating, isAr, META_SEP, t, textStart } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
@@ -16,6 +16,13 @@ export function sellerRowName(seller: FreelancerProfile): string {
   const full = `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim();
   return seller.display_name || full || seller.username;
 }
+
+/** Lets the line break between its parts only: a price that is cut off says something else. */
+const unbrokenParts = (offer: string) =>
+  offer
+    .split(META_SEP)
+    .map((part) => part.replaceAll(' ', '\u00A0'))
+    .join(META_SEP);
 
 type SellerRowProps = {
   seller: FreelancerProfile;
@@ -48,8 +55,8 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
             </Text>
           ) : null}
           {offer && (
-            <Text style={styles.offer} numberOfLines={1}>
-              {offer}
+            <Text style={styles.offer} numberOfLines={2}>
+              {unbrokenParts(offer)}
             </Text>
           )}
           <View style={styles.meta}>

@@ -10,7 +10,7 @@ import { MoreFooter } from '@/ui/MoreFooter';
 import { spacing } from '@/ui/tokens';
 import { BrowseCard } from './BrowseCard';
 import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
-import type { useServiceBrowse } from './useServiceBrowse';
+import type { ServiceFeed } from './useServiceBrowse';
 
 const CARDS_AT_ONCE = 4;
 /** While the list moves: few, so that no frame waits for them. */
@@ -19,17 +19,19 @@ const WINDOW_SCREENS = 7;
 const SCROLL_REPORT_MS = 100;
 
 type ServiceCardListProps = {
-  browse: ReturnType<typeof useServiceBrowse>;
+  feed: ServiceFeed;
   onOpen: (service: ServiceCard) => void;
   onDrag: () => void;
 };
 
-export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps) {
-  const { rows, list, snapshot } = browse;
+export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) {
+  const { state, list, snapshot } = feed;
+  const { rows, busy, failure } = state;
+  const moreFailed = failure?.mode === 'more';
   const size = browseCardSize(useWindowDimensions().width, fontScale());
   const step = size.height + CARD_GAP;
-  const presence = useLivePresence(rows.items.map((service) => service.freelancer?.id));
-  const [startOffset] = useState(browse.startOffset);
+  const presence = useLivePresence(rows.map((service) => service.freelancer?.id));
+  const [startOffset] = useState(feed.startOffset);
   const { listRef } = snapshot;
   const [isOpen, setOpen] = useState(false);
   useEffect(() => setOpen(true), []);
@@ -42,7 +44,7 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
   return (
     <FlatList
       ref={listRef}
-      data={rows.items}
+      data={rows}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
         <BrowseCard
@@ -68,14 +70,15 @@ export function ServiceCardList({ browse, onOpen, onDrag }: ServiceCardListProps
       scrollEventThrottle={SCROLL_REPORT_MS}
       onContentSizeChange={snapshot.onContentSizeChange}
       {...onListDrag(onDrag)}
-      onEndReached={list.more}
+      // The list reports its end again with each change of its foot: a failed page waits for a tap.
+      onEndReached={moreFailed ? undefined : list.more}
       onEndReachedThreshold={0.5}
-      refreshControl={<PullToRefresh refreshing={rows.refreshing} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
       ListFooterComponent={
         <MoreFooter
-          loading={rows.appending}
-          failed={rows.moreError !== null}
-          onRetry={list.more}
+          loading={busy === 'more'}
+          failed={moreFailed}
+          onRetry={list.retry}
           retryText={t(
             'تعذّر تحميل المزيد. اضغط لإعادة المحاولة',
             "Couldn't load more. Tap to retry",

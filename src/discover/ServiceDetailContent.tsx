@@ -2,7 +2,7 @@ import { Pressable, ScrollView, Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { Service } from '@/core/records/services';
 import { useScreenTab } from '@/core/tabPlace';
-import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
+import { contentAlign, t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -108,15 +108,13 @@ export function ServiceDetailContent({
 function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) {
   const styles = useThemedStyles(makeStyles);
   const tab = useScreenTab();
-  const name = bidiIsolate(seller.username);
+  const { username } = seller;
   return (
     <Pressable
       role="button"
-      accessibilityLabel={t(`عرض ملف ${name}`, `View ${name}'s profile`)}
+      accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
       onPress={() =>
-        useNavStore
-          .getState()
-          .pushScreen(tab, { kind: 'freelancer_profile', username: seller.username })
+        useNavStore.getState().pushScreen(tab, { kind: 'freelancer_profile', username })
       }
       style={({ pressed }) => [styles.seller, pressed && PRESSED_FX]}
     >

@@ -10,7 +10,7 @@ import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { BrowseBody } from './BrowseBody';
-import { EVERYTHING } from './browseCriteria';
+import { EVERYTHING, narrowsList } from './browseCriteria';
 import { CategoryChips } from './CategoryChips';
 import { FilterRow } from './FilterRow';
 import { useFavoritesIndex } from './favoritesStore';
@@ -25,16 +25,15 @@ import { MIN_SUGGEST_LENGTH, useServiceSuggestions } from './useServiceSuggestio
 export function ServiceListScreen() {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
-  const browse = useServiceBrowse();
+  const { text, setText, criteria, change, changeWithText, feed } = useServiceBrowse();
+  const { rows, busy, total } = feed.state;
   useFavoritesIndex('service');
-  const { text, setText, criteria, change, changeWithText, rows } = browse;
   const { categories, loading: categoriesLoading } = useCategories();
-  const suggestions = useServiceSuggestions(text, criteria.query);
+  const { setOpen: setSuggesting, ...suggestions } = useServiceSuggestions(text, criteria.query);
   const [filtersOpen, setFiltersOpen] = useState(false);
 
-  const suggestFor = (typed: string) =>
-    suggestions.setOpen(typed.trim().length >= MIN_SUGGEST_LENGTH);
-  const closeSuggestions = () => suggestions.setOpen(false);
+  const suggestFor = (typed: string) => setSuggesting(typed.trim().length >= MIN_SUGGEST_LENGTH);
+  const closeSuggestions = () => setSuggesting(false);
   const leaveSuggestions = () => {
     closeSuggestions();
     hideKeyboard();
@@ -77,10 +76,11 @@ export function ServiceListScreen() {
         <FilterRow
           criteria={criteria}
           onOpenFilters={() => setFiltersOpen(true)}
-          total={!rows.loading && rows.items.length > 0 ? rows.total : null}
+          total={busy !== 'initial' && rows.length > 0 ? total : null}
         />
         <BrowseBody
-          browse={browse}
+          feed={feed}
+          narrowed={narrowsList(criteria)}
           onOpen={openCard}
           onDrag={closeSuggestions}
           onClearFilters={() => {

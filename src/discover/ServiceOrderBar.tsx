@@ -107,5 +107,5 @@ const makeStyles = (c: Palette) => ({
     textAlign: textStart,
   },
   // Beside a price in large letters its words would not fit: it gets a line of its own.
-  button: { flexGrow: 1, flexShrink: 1, flexBasis: 196 },
+  button: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
 });

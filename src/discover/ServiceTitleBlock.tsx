@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Service } from '@/core/records/services';
 import { contentAlign, formatRating, t, textStart } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -8,6 +9,7 @@ import { fonts, spacing } from '@/ui/tokens';
 import { completedOrdersText, reviewCountText } from './serviceDetailRules';
 
 const COUNT_MAX_SCALE = 1.3;
+const FACTS_LINE = 23;
 const SEPARATOR = '\u00A0\u00B7\u00A0 ';
 
 /** The name of a service, and what speaks for it. */
@@ -62,12 +64,13 @@ const makeStyles = (c: Palette) => ({
     color: c.neutral[900],
   },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[1] },
-  star: { marginTop: 3 },
+  // As high as the first line of the text beside it.
+  star: { height: FACTS_LINE * fontScale(), justifyContent: 'center' },
   facts: {
     flex: 1,
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 14,
-    lineHeight: 23,
+    lineHeight: FACTS_LINE,
     color: c.neutral[600],
     textAlign: textStart,
   },

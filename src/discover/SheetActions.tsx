@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { spacing } from '@/ui/tokens';
 
@@ -13,6 +14,7 @@ type SheetActionsProps = {
 
 /** The foot of a sheet that asks before something grave: away on one side, on with it on the other. */
 export function SheetActions({ label, onConfirm, onCancel, busy, disabled }: SheetActionsProps) {
+  const half = { flexGrow: 1, flexBasis: HALF_WIDTH * fontScale() };
   return (
     <View style={row}>
       <View style={half}>
@@ -36,10 +38,13 @@ export function SheetActions({ label, onConfirm, onCancel, busy, disabled }: She
   );
 }
 
+/** Where letters are too large for two of these side by side, the buttons stand one above the other. */
+const HALF_WIDTH = 130;
+
 const row = {
   flexDirection: 'row',
+  flexWrap: 'wrap',
   gap: spacing[3],
   paddingTop: spacing[4],
   paddingHorizontal: spacing[5],
 } as const;
-const half = { flex: 1 };

@@ -11,7 +11,7 @@ import { type TrustFigure, trustFigures } from './profileTexts';
 const MIN_SCALE = 0.7;
 const MAX_FONT_SCALE = 1.3;
 /** In points, at the normal font size; five of them fit side by side on a phone. */
-const MIN_STAT_WIDTH = 62;
+const MIN_STAT_WIDTH = 60;
 
 /** How a person does, in a few figures side by side. */
 export function TrustRow({ profile }: { profile: FreelancerProfile }) {

@@ -2,11 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import type { Service } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
+import { useSingleRun } from '@/ui/useSingleRun';
 import { openConversation } from './openConversation';
 
 /** Leads to the conversation about a service, or to the sheet that begins one. */
 export function useContactSeller(service: Service | null) {
-  const [busy, setBusy] = useState(false);
+  const [busy, lookUp] = useSingleRun();
   const [sheetVisible, setSheetVisible] = useState(false);
   const mounted = useRef(true);
   useEffect(() => {
@@ -16,20 +17,21 @@ export function useContactSeller(service: Service | null) {
     };
   }, []);
 
-  const contact = async () => {
+  const contact = () => {
     const { isAuthenticated, requestSignIn } = useAuthStore.getState();
     if (!isAuthenticated) return requestSignIn();
-    if (!service?.freelancer || busy) return;
-    setBusy(true);
-    const conversationId = await messagesApi
-      .lookupPreOrderConversation(service.freelancer.id, service.id)
-      .then(({ conversation_id }) => conversation_id)
-      .catch(() => null);
-    // Who has gone back meanwhile is not pulled into the inbox.
-    if (!mounted.current) return;
-    setBusy(false);
-    if (conversationId) openConversation(conversationId);
-    else setSheetVisible(true);
+    const seller = service?.freelancer;
+    if (!seller) return;
+    void lookUp(async () => {
+      const conversationId = await messagesApi
+        .lookupPreOrderConversation(seller.id, service.id)
+        .then(({ conversation_id }) => conversation_id)
+        .catch(() => null);
+      // Who has gone back meanwhile is not pulled into the inbox.
+      if (!mounted.current) return;
+      if (conversationId) openConversation(conversationId);
+      else setSheetVisible(true);
+    });
   };
 
   return {

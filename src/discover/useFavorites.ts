@@ -6,6 +6,7 @@ import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useTabReturn } from '@/core/tabPlace';
 import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { removeFavorite, useFavoritesStore } from './favoritesStore';
+import { useReconnectRefetch } from './useReconnectRefetch';
 
 /** A shorter look at another app changes nothing here. */
 const AWAY_MS = 2000;
@@ -73,6 +74,8 @@ export function useFavorites() {
       }),
     [kind],
   );
+
+  useReconnectRefetch(() => load(kind, rows[kind] ? 'background' : 'initial'));
 
   const remove = async (favorite: Favorite) => {
     if (removing) return;

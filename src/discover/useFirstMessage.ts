@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { clearReadingPosition } from '@/chat/readingPositions';
-import { getApiError } from '@/core/api/errors';
+import { isTransientApiError } from '@/core/api/errors';
 import { messagesApi, type PreOrderDmQuota } from '@/core/api/messagesApi';
 import {
   canSendPreOrderDm,
@@ -11,6 +11,7 @@ import {
   validatePreOrderMessage,
   withSuggestion,
 } from './firstMessage';
+import { useSheetAction } from './useSheetAction';
 
 type FirstMessageSheet = {
   visible: boolean;
@@ -22,10 +23,10 @@ type FirstMessageSheet = {
 /** The text is kept while the sheet is hidden; only a message that was sent empties it. */
 export function useFirstMessage({ visible, recipientId, context, onSent }: FirstMessageSheet) {
   const [text, setText] = useState('');
-  const [error, setError] = useState<string | null>(null);
   const [sending, setSending] = useState(false);
-  // Holds from the press on, not from the next drawing on.
-  const isSending = useRef(false);
+  const { error, setError, run } = useSheetAction(setSending);
+  /** A message that was sent without an answer: it may have arrived all the same. */
+  const unanswered = useRef<string | null>(null);
   const linked = isLinked(context);
   const quota = useAllowance(recipientId, visible && !linked);
   const allowance = linked ? null : quota;
@@ -35,29 +36,33 @@ export function useFirstMessage({ visible, recipientId, context, onSent }: First
     setError(null);
   };
 
-  const send = async () => {
-    if (isSending.current) return;
-    const problem = validatePreOrderMessage(text);
-    if (problem) return setError(problemText(problem));
-    isSending.current = true;
-    setSending(true);
-    setError(null);
+  const start = async (content: string) => {
     try {
-      const { id } = await messagesApi.startConversation({
+      return await messagesApi.startConversation({
         recipient_id: recipientId,
         service_id: context.serviceId,
         job_id: context.jobId,
         order_id: context.orderId,
-        initial_message: text.trim(),
+        initial_message: content,
       });
+    } catch (failure) {
+      unanswered.current = isTransientApiError(failure) ? content : null;
+      throw failure;
+    }
+  };
+
+  const send = async () => {
+    const problem = validatePreOrderMessage(text);
+    if (problem) return setError(problemText(problem));
+    const content = text.trim();
+    await run(async () => {
+      const mayHaveArrived = unanswered.current === content;
+      const arrived = mayHaveArrived && (await findConversation(recipientId, content));
+      const { id } = arrived || (await start(content));
       setText('');
       clearReadingPosition(id);
       onSent(id);
-    } catch (failure) {
-      setError(getApiError(failure));
-    }
-    isSending.current = false;
-    setSending(false);
+    });
   };
 
   return {
@@ -70,6 +75,15 @@ export function useFirstMessage({ visible, recipientId, context, onSent }: First
     suggest: (key: PreOrderSuggestion) => change(withSuggestion(text, key)),
     send,
   };
+}
+
+/** The conversation in which this is the newest message. */
+async function findConversation(recipientId: string, content: string) {
+  const { conversations } = await messagesApi.listConversations();
+  return conversations.find(
+    ({ other_user, last_message_text }) =>
+      other_user?.id === recipientId && last_message_text === content,
+  );
 }
 
 /** How many new people may still be written to today; null while nothing is known. */

@@ -3,6 +3,7 @@ import { type ReviewRole, reviewsApi } from '@/core/api/reviewsApi';
 import type { Review } from '@/core/records/people';
 import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { appendUnique } from '@/ui/lists/rowMerging';
+import { useReconnectRefetch } from './useReconnectRefetch';
 
 export const PUBLIC_REVIEWS_PAGE_SIZE = 5;
 
@@ -88,6 +89,13 @@ export function usePublicReviews(source: ReviewsSource, knownTotal: number | und
   }, [key]);
 
   const { rows, total, page, totalPages, loading, failed } = shown;
+  const loadNext = () => {
+    if (loading) return;
+    setHeld((latest) => ({ ...latest, loading: true, failed: false }));
+    void load(page + 1);
+  };
+  useReconnectRefetch(() => failed && loadNext());
+
   return {
     rows,
     total,
@@ -97,10 +105,6 @@ export function usePublicReviews(source: ReviewsSource, knownTotal: number | und
     /** Known to be none, so that nobody has to wait for the first answer. */
     knownEmpty: knownTotal === 0 && page === 0 && rows.length === 0,
     /** The next page, or the one that failed. */
-    loadNext: () => {
-      if (loading) return;
-      setHeld((latest) => ({ ...latest, loading: true, failed: false }));
-      void load(page + 1);
-    },
+    loadNext,
   };
 }

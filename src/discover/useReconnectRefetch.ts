@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { onReconnect } from '@/core/connectivity';
 
 /** Runs a screen's latest reload each time the connection is back. */
-export function useReconnectRefetch(reload: () => void): void {
+export function useReconnectRefetch(reload: () => unknown): void {
   const latest = useRef(reload);
   useEffect(() => {
     latest.current = reload;

@@ -6,6 +6,7 @@ import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
 import type { FreelancerProfile } from '@/core/records/account';
 import type { PortfolioItem } from '@/core/records/people';
+import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { useReconnectRefetch } from './useReconnectRefetch';
 
 const REMEMBERED_MS = 600_000;
@@ -16,6 +17,7 @@ export type SellerPage = { profile: FreelancerProfile; portfolio: PortfolioItem[
 export function useSellerProfile(username: string) {
   const held = useLastKnown<SellerPage | null>(`seller-profile:${username}`, null, REMEMBERED_MS);
   const page = held.value;
+  const race = useRaceGuard();
   const [loading, setLoading] = useState(page === null);
   const [error, setError] = useState<string | null>(null);
   const [refreshing, setRefreshing] = useState(false);
@@ -38,9 +40,15 @@ export function useSellerProfile(username: string) {
   };
 
   const loadFully = async () => {
+    const ticket = race.begin();
     setLoading(true);
     setError(null);
-    await load().catch((failure) => setError(getApiError(failure)));
+    const failure = await load().then(
+      () => null,
+      (cause: unknown) => getApiError(cause),
+    );
+    if (race.isStale(ticket)) return;
+    setError(failure);
     setLoading(false);
   };
 
@@ -57,10 +65,7 @@ export function useSellerProfile(username: string) {
     else void loadFully();
   }, [username]);
 
-  // A page that is there stays as it is; one that could not load gets its chance.
-  useReconnectRefetch(() => {
-    if (!page && !loading) void loadFully();
-  });
+  useReconnectRefetch(() => (page ? load().catch(() => {}) : loadFully()));
 
   return { page, loading, error, refreshing, refreshes, reload: loadFully, refresh };
 }

@@ -20,5 +20,5 @@ export function useSheetAction(setBusy: (busy: boolean) => void) {
     setError(failure);
     return failure === null;
   };
-  return { error, run };
+  return { error, setError, run };
 }

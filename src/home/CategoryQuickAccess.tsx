@@ -1,3 +1,4 @@
+import { useDeferredValue } from 'react';
 import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { Category } from '@/core/records/services';
@@ -14,7 +15,8 @@ import { useRail } from './useRail';
 
 const FRESH_MS = 300_000;
 const FEWEST_CATEGORIES = 2;
-const GHOSTS = 5;
+/** As many as a screen shows at the row's start, and one for the edge. */
+const FIRST_TILES = 5;
 const MOST_TILES = 50;
 
 /** The part of a tile that shows at the edge tells that the row goes on. */
@@ -40,24 +42,33 @@ async function loadCategories(): Promise<Category[]> {
 /** The categories as round shortcuts into the browse list. */
 export function CategoryQuickAccess() {
   const styles = useThemedStyles(makeStyles);
-  const cells = useRtlSafeCells();
   const categories = useRail('home.categories', loadCategories, FRESH_MS);
   if (!categories) return <CategoryQuickAccessPlaceholder />;
   if (categories.length < FEWEST_CATEGORIES) return null;
   return (
     <View style={styles.section} testID="home-categories">
       <CategoryHeader />
-      <FlatList
-        horizontal
-        data={categories}
-        keyExtractor={keyOf}
-        renderItem={renderTile}
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.tiles}
-        {...cells}
-        initialNumToRender={MOST_TILES}
-      />
+      <CategoryTiles categories={categories} />
     </View>
+  );
+}
+
+function CategoryTiles({ categories }: { categories: Category[] }) {
+  const styles = useThemedStyles(makeStyles);
+  const cells = useRtlSafeCells();
+  // The tiles beyond the edge follow once the page stands.
+  const drawn = useDeferredValue(categories, categories.slice(0, FIRST_TILES));
+  return (
+    <FlatList
+      horizontal
+      data={drawn}
+      keyExtractor={keyOf}
+      renderItem={renderTile}
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.tiles}
+      {...cells}
+      initialNumToRender={MOST_TILES}
+    />
   );
 }
 
@@ -109,7 +120,7 @@ export function CategoryQuickAccessPlaceholder() {
     <View style={styles.section}>
       <CategoryHeader />
       <View style={styles.ghosts} aria-hidden importantForAccessibility="no-hide-descendants">
-        {Array.from({ length: GHOSTS }, (_, index) => (
+        {Array.from({ length: FIRST_TILES }, (_, index) => (
           <View key={index} style={[styles.tile, { width }]}>
             <View style={[styles.circle, styles.ghostCircle]} />
             <Text style={[styles.label, styles.ghostLabel]} maxFontSizeMultiplier={LABEL_MAX_SCALE}>

@@ -1,3 +1,4 @@
+import deviceLibrary from '@react-native-async-storage/async-storage';
 import type { Category, ServiceCard } from '@/core/records/services';
 import * as deviceStorage from '@/device/keyValue';
 import type * as SavedRails from './savedRails';
@@ -18,6 +19,7 @@ const design = { id: 'c1', slug: 'design', name_ar: 'تصميم', name_en: 'Desi
 /** The module as a newly started app has it; the device's storage stays. */
 function startApp(): typeof SavedRails {
   jest.resetModules();
+  jest.doMock('@react-native-async-storage/async-storage', () => ({ default: deviceLibrary }));
   jest.doMock('@/device/keyValue', () => deviceStorage);
   return require('./savedRails');
 }

@@ -23,6 +23,12 @@ export function useRailViewer(): string {
   return useAuthStore((state) => savedViewerFor(state.user?.id));
 }
 
+/** Items that the server tells the same of stay the same objects: their cards are not drawn anew. */
+function keepUnchanged<T>(items: T[], shown: readonly T[] | null): T[] {
+  const known = new Map(shown?.map((item) => [JSON.stringify(item), item]));
+  return items.map((item) => known.get(JSON.stringify(item)) ?? item);
+}
+
 /** A rail's last live answer, else the copy saved for this viewer, else null: nothing to draw yet. */
 export function useSavedRail<R extends SavedRail>(rail: R) {
   type Items = RailItem<R>[];
@@ -45,11 +51,12 @@ export function useSavedRail<R extends SavedRail>(rail: R) {
   }, [rail, viewer, known]);
 
   const saved = peeked.viewer === viewer ? peeked.items : undefined;
+  const shown = known ? value : (saved ?? null);
   return {
-    items: known ? value : (saved ?? null),
+    items: shown,
     /** Shows and saves a live answer, unless the session in which it was asked for has ended. */
     setFresh(items: Items, asked: Asked = askedNow()): void {
-      set(items, asked.known);
+      set(keepUnchanged<RailItem<R>>(items, shown), asked.known);
       saveRail(rail, viewer, items, asked.saved);
     },
     /** Without anything to show, the rail is empty from now on. */

@@ -141,7 +141,7 @@ const makeStyles = (c: Palette) => ({
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 12,
     lineHeight: 20,
-    color: c.neutral[500],
+    color: c.neutral[600],
   },
   group: {
     minWidth: 20,

@@ -4,6 +4,7 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -54,9 +55,9 @@ function MarkAllButton({ onPress }: { onPress: () => Promise<void> }) {
       onPress={() => void run(onPress)}
       style={({ pressed }) => [styles.markAll, (pressed || marking) && PRESSED_FX]}
     >
-      <Text style={styles.markAllLabel} numberOfLines={1} maxFontSizeMultiplier={1.2}>
+      <OneLineText style={styles.markAllLabel} minScale={0.8} maxFontScale={1.2}>
         {t('قراءة الكل', 'Mark all read')}
-      </Text>
+      </OneLineText>
     </Pressable>
   );
 }
@@ -150,7 +151,11 @@ const footer = { padding: spacing[4] };
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  markAll: { ...LINK_HIT, paddingHorizontal: spacing[2] },
+  markAll: {
+    flexShrink: 1,
+    ...LINK_HIT,
+    paddingHorizontal: spacing[2],
+  },
   markAllLabel: {
     fontFamily: fonts.arabicMobileMedium,
     fontSize: 13,

@@ -113,7 +113,7 @@ const makeStyles = (c: Palette) => ({
   selected: { color: c.brand[600] },
   badge: {
     position: 'absolute' as const,
-    top: -6,
+    top: -3,
     left: 14,
     minWidth: 18,
     height: 18,

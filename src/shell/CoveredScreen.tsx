@@ -1,15 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TabVisibleContext } from '@/core/tabPlace';
+import { keptHidden } from '@/device/keptHidden';
+
+type CoveredScreenProps = { covered: boolean; testID?: string; children: ReactNode };
 
 /**
  * Keeps a screen mounted, but neither drawn, touchable nor spoken, while another covers it; its
  * guards of the back button rest meanwhile.
  */
-export function CoveredScreen({ covered, children }: { covered: boolean; children: ReactNode }) {
+export function CoveredScreen({ covered, testID, children }: CoveredScreenProps) {
   return (
     <View
-      style={covered ? styles.hidden : styles.shown}
+      testID={testID}
+      style={[StyleSheet.absoluteFill, covered && keptHidden]}
       pointerEvents={covered ? 'none' : 'auto'}
       accessibilityElementsHidden={covered}
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
@@ -19,5 +23,3 @@ export function CoveredScreen({ covered, children }: { covered: boolean; childre
     </View>
   );
 }
-
-const styles = StyleSheet.create({ shown: { flex: 1 }, hidden: { display: 'none' } });

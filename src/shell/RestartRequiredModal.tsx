@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
-import { ModalSheet } from '@/ui/ModalSheet';
+import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
@@ -16,41 +16,34 @@ export function RestartRequiredModal({
   onClose: () => void;
 }) {
   const styles = useThemedStyles(makeStyles);
+  const title = t('إعادة التشغيل مطلوبة', 'Restart required');
   return (
-    <ModalSheet visible={visible} onClose={onClose} sheetStyle={styles.sheet}>
-      <View style={styles.handle} />
-      <View style={styles.badge}>
-        <Icon name="revision" size={28} tone="brand" />
+    <PanelSheet visible={visible} onClose={onClose} label={title}>
+      <View style={styles.content}>
+        <View style={styles.badge}>
+          <Icon name="revision" size={28} tone="brand" />
+        </View>
+        <Text style={styles.title} role="heading">
+          {title}
+        </Text>
+        <Text style={styles.text}>
+          {t(
+            'يرجى إغلاق التطبيق وإعادة فتحه لتطبيق اللغة الجديدة.',
+            'Please close and reopen the app to apply the new language.',
+          )}
+        </Text>
+        <View style={styles.action}>
+          <Button label={t('حسناً', 'Got it')} testID="restart-required-confirm" onPress={onClose} />
+        </View>
       </View>
-      <Text style={styles.title} role="heading">
-        {t('إعادة التشغيل مطلوبة', 'Restart required')}
-      </Text>
-      <Text style={styles.text}>
-        {t(
-          'يرجى إغلاق التطبيق وإعادة فتحه لتطبيق اللغة الجديدة.',
-          'Please close and reopen the app to apply the new language.',
-        )}
-      </Text>
-      <View style={styles.action}>
-        <Button label={t('حسناً', 'Got it')} testID="restart-required-confirm" onPress={onClose} />
-      </View>
-    </ModalSheet>
+    </PanelSheet>
   );
 }
 
 const BADGE_SIZE = 64;
 
 const makeStyles = (c: Palette) => ({
-  sheet: {
-    alignItems: 'center',
-    gap: spacing[3],
-    padding: spacing[5],
-    paddingTop: spacing[3],
-    backgroundColor: c.neutral[0],
-    borderTopLeftRadius: radii['2xl'],
-    borderTopRightRadius: radii['2xl'],
-  },
-  handle: { width: 40, height: 4, borderRadius: 2, backgroundColor: c.neutral[300] },
+  content: { alignItems: 'center', gap: spacing[3], paddingHorizontal: spacing[5] },
   badge: {
     width: BADGE_SIZE,
     height: BADGE_SIZE,

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
+import { forgetLastKnown } from '@/core/live/lastKnown';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -11,7 +12,10 @@ type Props = { onRetry: () => void; onShown: () => void };
 export function TabCrashFallback({ onRetry, onShown }: Props) {
   const styles = useThemedStyles(makeStyles);
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, when it has been drawn
-  useEffect(onShown, []);
+  useEffect(() => {
+    forgetLastKnown();
+    onShown();
+  }, []);
   return (
     <View style={styles.fallback}>
       <Text style={styles.title} accessibilityRole="header">

@@ -100,7 +100,7 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
   const [retries, setRetries] = useState(0);
   const top = stack.at(-1);
   return (
-    <CoveredScreen covered={!visible}>
+    <CoveredScreen covered={!visible} testID={`pane-${tab}`}>
       <ScreenTabContext value={tab}>
         <SectionErrorBoundary
           key={`${screenKey(tab, stack.length, top)}#${retries}`}

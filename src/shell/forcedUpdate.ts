@@ -22,7 +22,6 @@ export function applyForcedUpdateAfterAbsence(
 ): void {
   if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS) return;
   forcedUpdateReady = false;
-  Promise.resolve()
-    .then(reload)
-    .catch(() => {});
+  const start = async () => reload();
+  start().catch(() => {});
 }

@@ -7,19 +7,17 @@ import { fonts, spacing } from '@/ui/tokens';
 interface AuthTitleProps {
   title: string;
   subtitle: string;
-  /** For a page that only tells something. */
-  centred?: boolean;
 }
 
 /** What a sign-in form is for, below the brand. */
-export function AuthTitle({ title, subtitle, centred = false }: AuthTitleProps) {
+export function AuthTitle({ title, subtitle }: AuthTitleProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
-      <Text style={[styles.title, centred && styles.centred]} role="heading" aria-level={1}>
+      <Text style={styles.title} role="heading" aria-level={1}>
         {title}
       </Text>
-      <Text style={[styles.subtitle, centred && styles.centred]}>{subtitle}</Text>
+      <Text style={styles.subtitle}>{subtitle}</Text>
     </View>
   );
 }
@@ -40,5 +38,4 @@ const makeStyles = (c: Palette) => ({
     color: c.neutral[600],
     textAlign: textStart,
   },
-  centred: { textAlign: 'center' },
 });

@@ -1,44 +1,66 @@
-import { Pressable, Text } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 import { ltrIsolate, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
+import { suggestEmail } from './suggestEmail';
+import { TextLink } from './TextLink';
 
 interface EmailSuggestionProps {
-  suggestion: string;
+  email: string;
   onAccept: (email: string) => void;
-  testID?: string;
+  /** Offers a "no", too, which holds until the address changes. */
+  declinable?: boolean;
+  testIDPrefix: string;
 }
 
 /** Below an e-mail field whose domain looks mistyped; a tap corrects it. */
-export function EmailSuggestion({ suggestion, onAccept, testID }: EmailSuggestionProps) {
+export function EmailSuggestion({
+  email,
+  onAccept,
+  declinable = false,
+  testIDPrefix,
+}: EmailSuggestionProps) {
   const styles = useThemedStyles(makeStyles);
+  const [declinedFor, setDeclinedFor] = useState<string | null>(null);
+  const typed = email.trim();
+  const suggestion = typed === declinedFor ? null : suggestEmail(typed);
+  if (!suggestion) return null;
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={t(`هل تقصد ${suggestion}؟`, `Did you mean ${suggestion}?`)}
-      hitSlop={6}
-      onPress={() => onAccept(suggestion)}
-      testID={testID}
-      style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-    >
-      <Text style={styles.text}>
+    <View style={styles.row}>
+      <TextLink
+        role="button"
+        accessibilityLabel={t(`هل تقصد ${suggestion}؟`, `Did you mean ${suggestion}?`)}
+        onPress={() => onAccept(suggestion)}
+        style={styles.question}
+        testID={`${testIDPrefix}-email-typo-apply`}
+      >
         {t('هل تقصد ', 'Did you mean ')}
         <Text style={styles.address}>{ltrIsolate(suggestion)}</Text>
         {t('؟', '?')}
-      </Text>
-    </Pressable>
+      </TextLink>
+      {declinable && (
+        <TextLink
+          accessibilityLabel={t('لا، هذا صحيح', 'No, this is right')}
+          onPress={() => setDeclinedFor(typed)}
+          style={styles.decline}
+          testID={`${testIDPrefix}-email-typo-dismiss`}
+        >
+          {t('لا، صحيح', 'No, it is right')}
+        </TextLink>
+      )}
+    </View>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  text: {
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[4] },
+  question: {
     fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
     color: c.warning[700],
     textAlign: textStart,
   },
   address: { fontFamily: fonts.arabicMobileSemiBold },
+  decline: { color: c.neutral[600], textDecorationLine: 'underline' },
 });

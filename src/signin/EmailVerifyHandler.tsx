@@ -1,16 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
-import type { Palette } from '@/ui/palettes';
-import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
-import { LinkOutcome } from './LinkOutcome';
+import { OutcomeScreen } from './OutcomeScreen';
 import { formatResendWait, loadResendState } from './resendLimits';
 import { resendVerification } from './resendVerification';
 import { type VerifiedLink, verificationOutcome } from './verificationOutcome';
@@ -31,12 +27,11 @@ export function EmailVerifyHandler() {
 }
 
 function VerificationResult({ link }: { link: VerifiedLink }) {
-  const styles = useThemedStyles(makeStyles);
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const user = useAuthStore((state) => state.user);
   const { resent, sending, handleResend } = useFreshLink(user?.email);
   const confirmed = link.status === 'ok';
-  const { message, canResend, ...look } = verificationOutcome(
+  const { canResend, ...outcome } = verificationOutcome(
     link,
     isAuthenticated ? user : null,
     resent,
@@ -54,26 +49,23 @@ function VerificationResult({ link }: { link: VerifiedLink }) {
   };
 
   return (
-    <LinkOutcome {...look}>
-      <Text style={styles.message}>{message}</Text>
-      <View style={styles.actions}>
-        {canResend && (
-          <Button
-            label={
-              sending ? t('جارٍ الإرسال…', 'Sending…') : t('إرسال رابط جديد', 'Send a fresh link')
-            }
-            loading={sending}
-            onPress={handleResend}
-          />
-        )}
+    <OutcomeScreen {...outcome}>
+      {canResend && (
         <Button
-          variant={canResend ? 'ghost' : 'primary'}
-          fullWidth
-          label={mainLabel(confirmed, isAuthenticated)}
-          onPress={onCta}
+          label={
+            sending ? t('جارٍ الإرسال…', 'Sending…') : t('إرسال رابط جديد', 'Send a fresh link')
+          }
+          loading={sending}
+          onPress={handleResend}
         />
-      </View>
-    </LinkOutcome>
+      )}
+      <Button
+        variant={canResend ? 'ghost' : 'primary'}
+        fullWidth
+        label={mainLabel(confirmed, isAuthenticated)}
+        onPress={onCta}
+      />
+    </OutcomeScreen>
   );
 }
 
@@ -108,15 +100,3 @@ function useFreshLink(email: string | undefined) {
   };
   return { resent, sending, handleResend: () => void run(send) };
 }
-
-const makeStyles = (c: Palette) => ({
-  message: {
-    marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
-  actions: { marginTop: spacing[8], gap: spacing[3] },
-});

@@ -5,7 +5,7 @@ import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, monoFont, radii, spacing } from '@/ui/tokens';
-import { LinkOutcome } from './LinkOutcome';
+import { OutcomeScreen } from './OutcomeScreen';
 
 const SHOWN_LINK_LENGTH = 64;
 
@@ -19,13 +19,15 @@ export function LinkNotRecognisedScreen() {
     pendingDeepLink?.kind === 'unknown' ? pendingDeepLink.rawUrl : '',
   );
   return (
-    <LinkOutcome tone="neutral" title={t('الرابط غير معروف', 'Link not recognized')}>
-      <Text style={styles.explanation}>
-        {t(
-          'هذا الرابط لم يعد صالحاً أو لا يتوافق مع نسخة التطبيق الحالية. يمكنك العودة إلى الصفحة الرئيسية أو الاتصال بالدعم إذا استمرت المشكلة.',
-          'This link may have expired or doesn’t match the current app version. Try the home screen, or contact support if the issue persists.',
-        )}
-      </Text>
+    <OutcomeScreen
+      tone="neutral"
+      title={t('الرابط غير معروف', 'Link not recognized')}
+      message={t(
+        'هذا الرابط لم يعد صالحاً أو لا يتوافق مع نسخة التطبيق الحالية. يمكنك العودة إلى الصفحة الرئيسية أو الاتصال بالدعم إذا استمرت المشكلة.',
+        'This link may have expired or doesn’t match the current app version. Try the home screen, or contact support if the issue persists.',
+      )}
+      messageAtStart
+    >
       {link !== '' && (
         <View
           style={styles.panel}
@@ -38,27 +40,16 @@ export function LinkNotRecognisedScreen() {
           </Text>
         </View>
       )}
-      <View style={styles.action}>
-        <Button
-          label={t('العودة إلى الرئيسية', 'Go to home')}
-          onPress={() => useAuthStore.getState().clearPendingDeepLink()}
-        />
-      </View>
-    </LinkOutcome>
+      <Button
+        label={t('العودة إلى الرئيسية', 'Go to home')}
+        onPress={() => useAuthStore.getState().clearPendingDeepLink()}
+      />
+    </OutcomeScreen>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  explanation: {
-    marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
   panel: {
-    marginTop: spacing[5],
     padding: spacing[3],
     gap: spacing[1],
     borderRadius: radii.lg,
@@ -79,5 +70,4 @@ const makeStyles = (c: Palette) => ({
     color: c.neutral[800],
     writingDirection: 'ltr',
   },
-  action: { marginTop: spacing[8] },
 });

@@ -1,12 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { t } from '@/core/words';
 import { BackChevron } from '@/ui/BackChevron';
 import { Button } from '@/ui/Button';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
-import type { Palette } from '@/ui/palettes';
-import { ICON_HIT, LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
@@ -15,6 +14,7 @@ import { LoginFields } from './LoginFields';
 import { ReconnectBanner } from './ReconnectBanner';
 import { SocialSignInButtons } from './SocialSignInButtons';
 import { SupportLink } from './SupportLink';
+import { TextLink } from './TextLink';
 import { TrustStrip } from './TrustStrip';
 import { useLogin } from './useLogin';
 
@@ -49,15 +49,11 @@ export function LoginScreen({
         subtitle={t('سجّل دخولك للمتابعة', 'Sign in to continue')}
       />
       <LoginFields login={login} />
-      <Pressable
-        role="link"
-        aria-disabled={login.submitting}
-        disabled={login.submitting}
-        onPress={onForgotPassword}
-        style={({ pressed }) => [styles.forgot, pressed && PRESSED_FX]}
-      >
-        <Text style={styles.forgotLabel}>{t('نسيت كلمة المرور؟', 'Forgot password?')}</Text>
-      </Pressable>
+      <View style={styles.forgot}>
+        <TextLink disabled={login.submitting} onPress={onForgotPassword}>
+          {t('نسيت كلمة المرور؟', 'Forgot password?')}
+        </TextLink>
+      </View>
       <Button
         label={t('دخول', 'Sign in')}
         disabled={!login.canSubmit}
@@ -113,7 +109,7 @@ function LoginTopBar({ onBack }: { onBack?: () => void }) {
   );
 }
 
-const makeStyles = (c: Palette) => ({
+const makeStyles = () => ({
   topBar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -123,6 +119,5 @@ const makeStyles = (c: Palette) => ({
     marginBottom: spacing[4],
   },
   back: { ...ICON_HIT, width: 44, height: 44 },
-  forgot: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: spacing[2] },
-  forgotLabel: { fontFamily: fonts.arabicMobileMedium, fontSize: 14, color: c.brand[600] },
+  forgot: { alignItems: 'flex-start', marginBottom: spacing[2] },
 });

@@ -9,6 +9,7 @@ import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
+import { TextLink } from './TextLink';
 import { usePhoneLogin } from './usePhoneLogin';
 
 type PhoneLogin = ReturnType<typeof usePhoneLogin>;
@@ -22,12 +23,9 @@ export function PhoneLoginScreen({ onBackToLogin }: { onBackToLogin: () => void 
       <AuthHeader />
       {login.step === 'phone' ? <NumberStep login={login} /> : <CodeStep login={login} />}
       <View style={styles.wayOut}>
-        <Button
-          variant="ghost"
-          label={t('العودة إلى تسجيل الدخول بالبريد', 'Back to email sign in')}
-          disabled={login.loading}
-          onPress={onBackToLogin}
-        />
+        <TextLink role="button" disabled={login.loading} onPress={onBackToLogin}>
+          {t('العودة إلى تسجيل الدخول بالبريد', 'Back to email sign in')}
+        </TextLink>
       </View>
     </AuthFormBody>
   );
@@ -119,25 +117,21 @@ function CodeStep({ login }: { login: PhoneLogin }) {
         />
       </View>
       <View style={styles.wayOut}>
-        <Button
-          variant="ghost"
-          label={
-            resendWait > 0
-              ? t(
-                  `إعادة الإرسال خلال ${arabicCount(resendWait, AR_UNITS.second)}`,
-                  `Resend in ${resendWait}s`,
-                )
-              : t('لم يصلك الرمز؟ أعِد الإرسال', "Didn't get it? Resend")
-          }
+        <TextLink
+          role="button"
           disabled={login.loading || resendWait > 0}
           onPress={login.resendCode}
-        />
-        <Button
-          variant="ghost"
-          label={t('تغيير رقم الهاتف', 'Change phone number')}
-          disabled={login.loading}
-          onPress={login.changeNumber}
-        />
+        >
+          {resendWait > 0
+            ? t(
+                `إعادة الإرسال خلال ${arabicCount(resendWait, AR_UNITS.second)}`,
+                `Resend in ${resendWait}s`,
+              )
+            : t('لم يصلك الرمز؟ أعِد الإرسال', "Didn't get it? Resend")}
+        </TextLink>
+        <TextLink role="button" disabled={login.loading} onPress={login.changeNumber}>
+          {t('تغيير رقم الهاتف', 'Change phone number')}
+        </TextLink>
       </View>
     </>
   );
@@ -189,5 +183,5 @@ const makeStyles = (c: Palette) => ({
     textAlign: 'center',
   },
   submit: { marginTop: spacing[6] },
-  wayOut: { alignItems: 'center', marginTop: spacing[3], gap: spacing[1] },
+  wayOut: { marginTop: spacing[3] },
 });

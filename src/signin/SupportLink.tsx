@@ -1,13 +1,13 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
 import { SUPPORT_EMAIL } from './closedAccount';
+import { TextLink } from './TextLink';
 
 export const SUPPORT_WEB_URL = `${SITE_ORIGIN}/support`;
 
@@ -24,20 +24,12 @@ export function SupportLink({
   testID = 'support-link',
 }: SupportLinkProps) {
   const styles = useThemedStyles(makeStyles);
-  const linkLabel = t('تواصل مع الدعم', 'Contact support');
   return (
     <View style={styles.row}>
       <Text style={styles.lead}>{`${label} `}</Text>
-      <Pressable
-        role="link"
-        accessibilityLabel={linkLabel}
-        hitSlop={8}
-        onPress={onPress}
-        testID={testID}
-        style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-      >
-        <Text style={styles.link}>{linkLabel}</Text>
-      </Pressable>
+      <TextLink onPress={onPress} style={styles.link} testID={testID}>
+        {t('تواصل مع الدعم', 'Contact support')}
+      </TextLink>
     </View>
   );
 }
@@ -66,5 +58,5 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
   },
   lead: { fontFamily: fonts.arabicMobileRegular, fontSize: 14, color: c.neutral[600] },
-  link: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[600] },
+  link: { fontFamily: fonts.arabicMobileSemiBold },
 });

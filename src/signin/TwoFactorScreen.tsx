@@ -9,6 +9,7 @@ import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
+import { TextLink } from './TextLink';
 import { useTwoFactor } from './useTwoFactor';
 
 export function TwoFactorScreen() {
@@ -83,30 +84,30 @@ export function TwoFactorScreen() {
           onPress={step.verify}
           testID="two-factor-verify"
         />
-        <Button
-          variant="ghost"
-          label={
-            byCode
-              ? t(
-                  'فقدت تطبيق المصادقة؟ استخدم رمز الاسترداد',
-                  'Lost your authenticator? Use a recovery code',
-                )
-              : t(
-                  'لديك تطبيق المصادقة؟ العودة إلى رمز التحقق',
-                  'Have your authenticator? Use verification code',
-                )
-          }
+        <TextLink
+          role="button"
           disabled={step.loading}
           onPress={step.switchMode}
           testID="two-factor-switch"
-        />
-        <Button
-          variant="ghost"
-          label={t('تسجيل الدخول بحساب آخر', 'Sign in with a different account')}
+        >
+          {byCode
+            ? t(
+                'فقدت تطبيق المصادقة؟ استخدم رمز الاسترداد',
+                'Lost your authenticator? Use a recovery code',
+              )
+            : t(
+                'لديك تطبيق المصادقة؟ العودة إلى رمز التحقق',
+                'Have your authenticator? Use verification code',
+              )}
+        </TextLink>
+        <TextLink
+          role="button"
           disabled={step.loading}
           onPress={step.leave}
           testID="two-factor-leave"
-        />
+        >
+          {t('تسجيل الدخول بحساب آخر', 'Sign in with a different account')}
+        </TextLink>
       </View>
     </AuthFormBody>
   );
@@ -121,5 +122,5 @@ const makeStyles = (c: Palette) => ({
     color: c.neutral[600],
     textAlign: textStart,
   },
-  actions: { marginTop: spacing[6], gap: spacing[2], alignItems: 'center' },
+  actions: { marginTop: spacing[6], gap: spacing[3] },
 });

@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
@@ -8,10 +8,10 @@ import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
 import { formatResendWait } from './resendLimits';
+import { TextLink } from './TextLink';
 import { useEmailVerification } from './useEmailVerification';
 
 /** Room for a pasted code with its blanks. */
@@ -56,7 +56,7 @@ function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: str
             placeholder="000000"
             accessibilityLabel={t('رمز التأكيد من الرسالة', 'Confirmation code from the email')}
             keyboardType="number-pad"
-            autoComplete="sms-otp"
+            autoComplete="one-time-code"
             maxLength={CODE_FIELD_LENGTH}
             forceLtr
             style={styles.code}
@@ -87,15 +87,13 @@ function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: str
       )}
 
       <View style={styles.actions}>
-        <Pressable
-          role="link"
-          hitSlop={8}
-          testID={`${testIDPrefix}-change-email`}
+        <TextLink
           onPress={() => useNavStore.getState().pushScreen(tab, { kind: 'change_email' })}
-          style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
+          style={styles.change}
+          testID={`${testIDPrefix}-change-email`}
         >
-          <Text style={styles.linkText}>{t('العنوان خاطئ؟ غيّره', 'Wrong address? Change it')}</Text>
-        </Pressable>
+          {t('العنوان خاطئ؟ غيّره', 'Wrong address? Change it')}
+        </TextLink>
         <Button
           variant="secondary"
           size="sm"
@@ -166,11 +164,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     columnGap: spacing[3],
   },
-  link: { ...LINK_HIT },
-  linkText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    color: c.brand[600],
-    textDecorationLine: 'underline',
-  },
+  change: { textDecorationLine: 'underline' },
 });

@@ -1,20 +1,20 @@
 import { t } from '@/core/words';
 
-export interface RegisterFields {
+export interface RegisterForm {
   email: string;
   firstName: string;
   lastName: string;
   password: string;
 }
 
-export const EMPTY_REGISTER_FIELDS: RegisterFields = {
+export const EMPTY_REGISTER_FORM: RegisterForm = {
   email: '',
   firstName: '',
   lastName: '',
   password: '',
 };
 
-export type RegisterErrors = Partial<Record<keyof RegisterFields, string>>;
+export type RegisterErrors = Partial<Record<keyof RegisterForm, string>>;
 
 const MIN_PASSWORD_LENGTH = 10;
 const NAME_LETTER = /[A-Za-z\u0600-\u06FF\u0750-\u077F]/;
@@ -54,9 +54,9 @@ const PASSWORD_RULES: Rule[] = [
 ];
 
 /** The first thing wrong with each field; the server has the last word on the rest. */
-export function validateForm(fields: RegisterFields): RegisterErrors {
+export function validateForm(fields: RegisterForm): RegisterErrors {
   const errors: RegisterErrors = {};
-  const check = (field: keyof RegisterFields, value: string, rules: Rule[]) => {
+  const check = (field: keyof RegisterForm, value: string, rules: Rule[]) => {
     const broken = rules.find(([holds]) => !holds(value));
     if (broken) errors[field] = broken[1];
   };

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { authApi } from '@/core/api/authApi';
+import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
 import { useSingleRun } from '@/ui/useSingleRun';
 
@@ -17,8 +18,8 @@ export function useForgotPassword() {
       setSent(true);
     } catch (failure) {
       // A refused address looks like an accepted one, so that nobody learns who has an account.
-      if (isTransientApiError(failure)) setError(getApiError(failure));
-      else setSent(true);
+      if (errorAnswer(failure) && !isTransientApiError(failure)) setSent(true);
+      else setError(getApiError(failure));
     }
   };
 

@@ -6,7 +6,6 @@ import { alert } from '@/device/alerts';
 import { useEmailAcrossSwitch } from '@/ui/language/resumedInput';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
-import { suggestEmail } from './suggestEmail';
 
 /** The e-mail sign-in; after a success the session's state alone decides what shows next. */
 export function useLogin(onCreateAccount?: () => void) {
@@ -40,7 +39,6 @@ export function useLogin(onCreateAccount?: () => void) {
     typedEmail,
     password,
     fieldErrors,
-    suggestion: email.includes('@') ? suggestEmail(email) : null,
     canSubmit,
     submitting,
     socialSubmitting,

@@ -1,11 +1,21 @@
 import { useState } from 'react';
-import { authErrorCode, getApiError, rateLimitWaitSeconds } from '@/core/api/errors';
+import {
+  authErrorCode,
+  getApiError,
+  getFieldErrors,
+  rateLimitWaitSeconds,
+} from '@/core/api/errors';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useCountdown } from '@/ui/useCountdown';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { EMPTY_REGISTER_FIELDS, type RegisterFields, validateForm } from './registerRules';
+import {
+  EMPTY_REGISTER_FORM,
+  type RegisterErrors,
+  type RegisterForm,
+  validateForm,
+} from './registerRules';
 import { usePasswordBreach } from './usePasswordBreach';
 
 interface Ways {
@@ -16,18 +26,22 @@ interface Ways {
 
 /** The sign-up form. Success shows in the session store alone, which then leads on. */
 export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
-  const [fields, setFields] = useState(EMPTY_REGISTER_FIELDS);
+  const [form, setForm] = useState(EMPTY_REGISTER_FORM);
+  /** What the server found wrong with a field, until that is changed. */
+  const [refused, setRefused] = useState<RegisterErrors>({});
   const [termsAccepted, setTermsAccepted] = useState(false);
   const [submitted, setSubmitted] = useState(false);
   const [submitting, run] = useSingleRun();
   const [socialBusy, setSocialBusy] = useState(false);
   const [wait, startWait] = useCountdown();
-  const breached = usePasswordBreach(fields.password);
+  const breached = usePasswordBreach(form.password);
 
-  const mistakes = validateForm(fields);
+  const mistakes = validateForm(form);
   const hasMistakes = Object.keys(mistakes).length > 0;
-  const setField = (name: keyof RegisterFields, value: string) =>
-    setFields((held) => ({ ...held, [name]: value }));
+  const setField = (name: keyof RegisterForm, value: string) => {
+    setForm((held) => ({ ...held, [name]: value }));
+    setRefused((held) => ({ ...held, [name]: undefined }));
+  };
 
   const tellFailure = (failure: unknown) => {
     const seconds = rateLimitWaitSeconds(failure);
@@ -45,6 +59,8 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
       });
       return;
     }
+    const { email, first_name: firstName, last_name: lastName, password } = getFieldErrors(failure);
+    setRefused({ email, firstName, lastName, password });
     const refusedPassword = code === 'password_breached';
     if (refusedPassword) setField('password', '');
     alert({
@@ -63,10 +79,10 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
       useAuthStore
         .getState()
         .register({
-          email: fields.email.trim(),
-          password: fields.password,
-          first_name: fields.firstName.trim(),
-          last_name: fields.lastName.trim(),
+          email: form.email.trim(),
+          password: form.password,
+          first_name: form.firstName.trim(),
+          last_name: form.lastName.trim(),
           primary_role: 'client',
           terms_accepted: termsAccepted,
         })
@@ -75,10 +91,10 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   };
 
   return {
-    fields,
+    form,
     setField,
-    errors: submitted ? mistakes : {},
-    hasErrors: submitted && hasMistakes,
+    errors: submitted ? { ...refused, ...mistakes } : {},
+    hasMistakes: submitted && hasMistakes,
     breached,
     termsAccepted,
     setTermsAccepted,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
+import { getApiError, isTransientApiError } from '@/core/api/errors';
 import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -29,7 +29,8 @@ export function useTwoFactor() {
       await useAuthStore.getState().verifyTwoFactor(code);
     } catch (failure) {
       if (alertIfAccountClosed(failure, { onReactivate: runReactivation })) return;
-      setCode('');
+      // On a bad line the same code is worth another try.
+      if (!isTransientApiError(failure)) setCode('');
       setError(getApiError(failure, t('رمز التحقق غير صحيح.', 'Invalid verification code.')));
     }
   };

@@ -115,7 +115,7 @@ function LinkedOrder({ id }: { id: string }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { padding: spacing[4], paddingBottom: spacing[8] },
   replyTime: {
     flexDirection: 'row',

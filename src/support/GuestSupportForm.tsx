@@ -6,7 +6,7 @@ import { t, textStart } from '@/core/words';
 import { AuthFormBody } from '@/signin/AuthFormBody';
 import { AuthHeader } from '@/signin/AuthHeader';
 import { AuthTitle } from '@/signin/AuthTitle';
-import { EXAMPLE_EMAIL } from '@/signin/LoginFields';
+import { EmailField } from '@/signin/EmailField';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
@@ -51,17 +51,11 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
           <ErrorNote message={error} />
         </View>
       )}
-      <Input
+      <EmailField
         label={t('بريدك الإلكتروني', 'Your email')}
-        placeholder={EXAMPLE_EMAIL}
         value={form.email}
         onChangeText={(email) => change({ email })}
         editable={!sending}
-        keyboardType="email-address"
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
-        forceLtr
       />
       <TopicChips
         label={t('نوع المشكلة', 'What is this about?')}

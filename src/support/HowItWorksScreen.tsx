@@ -160,7 +160,7 @@ const NUMBER_SIZE = 32;
 const STEP_TITLE_HEIGHT = 26;
 
 const makeStyles = (c: Palette) => ({
-  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { padding: spacing[4], paddingBottom: spacing[8], gap: spacing[5] },
   steps: { gap: spacing[5] },
   step: { flexDirection: 'row', gap: spacing[3] },

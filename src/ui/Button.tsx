@@ -197,7 +197,12 @@ function ButtonGlyph(props: { name: IconName; size: number; color: string }) {
 }
 
 const styles = StyleSheet.create({
-  base: { borderRadius: radii.lg, alignItems: 'center', justifyContent: 'center' },
+  base: {
+    maxWidth: '100%',
+    borderRadius: radii.lg,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   ghost: { minHeight: GHOST_MIN_HEIGHT },
   fullWidth: { alignSelf: 'stretch' },
   content: {

@@ -1,6 +1,6 @@
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, Text, type TextProps, type TextStyle } from 'react-native';
 
-interface OneLineTextProps {
+export interface OneLineTextProps extends TextProps {
   children: string;
   style: StyleProp<TextStyle>;
   /** How far a text that does not fit shrinks before it is cut. */
@@ -9,16 +9,14 @@ interface OneLineTextProps {
   maxFontScale: number;
 }
 
-export function OneLineText({ children, style, minScale, maxFontScale }: OneLineTextProps) {
+export function OneLineText({ minScale, maxFontScale, ...text }: OneLineTextProps) {
   return (
     <Text
+      {...text}
       numberOfLines={1}
       adjustsFontSizeToFit
       minimumFontScale={minScale}
       maxFontSizeMultiplier={maxFontScale}
-      style={style}
-    >
-      {children}
-    </Text>
+    />
   );
 }

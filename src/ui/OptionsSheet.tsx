@@ -2,10 +2,10 @@ import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-nati
 import { t, textStart } from '@/core/words';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
 import { Button } from './Button';
-import { ModalSheet } from './ModalSheet';
+import { PanelSheet } from './PanelSheet';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { fonts, spacing } from './tokens';
 
 /** The action starts once the tap has been handled and the sheet told to close. */
 const SHEET_HANDOFF_MS = 0;
@@ -37,8 +37,7 @@ type OptionsSheetProps = {
 export function OptionsSheet({ visible, onClose, title, rows, testID }: OptionsSheetProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <ModalSheet visible={visible} onClose={onClose} sheetStyle={styles.sheet} label={title}>
-      <View style={styles.handle} />
+    <PanelSheet visible={visible} onClose={onClose} label={title}>
       <Text style={styles.title} role="heading">
         {title}
       </Text>
@@ -56,7 +55,7 @@ export function OptionsSheet({ visible, onClose, title, rows, testID }: OptionsS
           testID={testID && `${testID}-close`}
         />
       </View>
-    </ModalSheet>
+    </PanelSheet>
   );
 }
 
@@ -109,23 +108,7 @@ function Option({ row, onClose }: { row: OptionRow; onClose: () => void }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  sheet: {
-    maxHeight: '92%',
-    paddingTop: spacing[2],
-    paddingBottom: spacing[4],
-    backgroundColor: c.neutral[0],
-    borderTopStartRadius: radii.xl,
-    borderTopEndRadius: radii.xl,
-  },
-  handle: {
-    alignSelf: 'center',
-    width: 40,
-    height: 4,
-    borderRadius: 2,
-    backgroundColor: c.neutral[300],
-  },
   title: {
-    marginTop: spacing[4],
     marginBottom: spacing[2],
     marginHorizontal: spacing[5],
     fontFamily: fonts.arabicMobileSemiBold,

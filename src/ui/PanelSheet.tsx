@@ -32,8 +32,8 @@ const makeStyles = (c: Palette) => ({
     paddingTop: spacing[2],
     paddingBottom: spacing[4],
     backgroundColor: c.neutral[0],
-    borderTopStartRadius: radii['2xl'],
-    borderTopEndRadius: radii['2xl'],
+    borderTopStartRadius: radii.xl,
+    borderTopEndRadius: radii.xl,
   },
   handle: {
     alignSelf: 'center',

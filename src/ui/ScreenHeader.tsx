@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { BackChevron } from './BackChevron';
+import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { PRESSED_FX } from './pressStyles';
 import { useThemedStyles } from './theme';
@@ -47,9 +48,15 @@ export function ScreenHeader({
           )}
         </View>
         {title ? (
-          <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+          <OneLineText
+            style={styles.title}
+            role="heading"
+            aria-level={1}
+            minScale={0.8}
+            maxFontScale={1.3}
+          >
             {title}
-          </Text>
+          </OneLineText>
         ) : null}
         <View style={[styles.side, styles.trailing]}>{trailing}</View>
       </View>

@@ -17,7 +17,7 @@ export function Skeleton({ width = '100%', height = 14, radius = radii.sm, style
   const colors = useColors();
   return (
     <View
-      style={[{ width, height, borderRadius: radius, backgroundColor: colors.neutral[100] }, style]}
+      style={[{ width, height, borderRadius: radius, backgroundColor: colors.neutral[200] }, style]}
     />
   );
 }

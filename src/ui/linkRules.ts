@@ -24,7 +24,7 @@ const LINK = new RegExp(
   'gi',
 );
 // The site's domain behind one of these ends an e-mail address or another name.
-const CONTINUES_A_NAME = /[\w.@/-]$/;
+const CONTINUES_A_NAME = /[\w.@/-]/;
 const SENTENCE_END = /[.,!?:;'")\]}،؛؟»…]+$/;
 const ONLY_A_SCHEME = /^https?:\/*$/i;
 
@@ -34,7 +34,7 @@ export function splitLinkified(text: string | null | undefined): LinkPart[] {
   let plainFrom = 0;
   for (const match of text.matchAll(LINK)) {
     const isBareDomain = match[1] !== undefined;
-    if (isBareDomain && CONTINUES_A_NAME.test(text.slice(0, match.index))) continue;
+    if (isBareDomain && CONTINUES_A_NAME.test(text.charAt(match.index - 1))) continue;
     const link = match[0].replace(SENTENCE_END, '');
     if (ONLY_A_SCHEME.test(link)) continue;
     if (match.index > plainFrom) {

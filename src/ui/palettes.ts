@@ -86,7 +86,7 @@ export const lightColors: Palette = {
     pressed: 'rgba(0,0,0,0.06)',
     chip: 'rgba(255,255,255,0.95)',
   },
-  badge: { danger: '#ef4444', brand: '#3c79f0' },
+  badge: { danger: '#dc2626', brand: '#3c79f0' },
   support: { avatarBg: '#ede9fe' },
   shadow: { color: '#0f172a' },
 };

@@ -1,10 +1,12 @@
 import * as SecureStore from 'expo-secure-store';
 import { notifyInAppReturn } from '../appForeground';
 import { onReconnect, useConnectivity } from '../connectivity';
-import { deleteSecureItem, getSecureItem, SECURE_KEYS } from '../session/tokenStore';
-import { api, endSessionEpoch, refreshSession, setOnAuthFailure } from './client';
+import { cachedRead } from '../readCache';
+import { deleteTokens, getSecureItem, SECURE_KEYS } from '../session/tokenStore';
+import { authApi } from './authApi';
+import { api, endSessionEpoch, refreshSession, sessionEpoch, setOnAuthFailure } from './client';
 import { errorAnswer } from './errorBody';
-import { startTestSandbox, type TestSandbox } from './testSandbox';
+import { startTestSandbox, type TestSandbox, until } from './testSandbox';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
@@ -35,19 +37,20 @@ const storedTokens = async () => [
   await getSecureItem(SECURE_KEYS.ACCESS_TOKEN),
   await getSecureItem(SECURE_KEYS.REFRESH_TOKEN),
 ];
-async function untilSeen(call: string) {
-  while ((await sandbox.calls(call)).length === 0) await new Promise((done) => setTimeout(done, 5));
-}
+const untilSeen = (call: string) => until(async () => (await sandbox.calls(call)).length > 0);
 
 describe('a session whose access token has died', () => {
   test('ten calls at once lead to one refresh and ten good answers, late ones included', async () => {
     await expireAccessToken();
-    // This one is refused only after the others have their new token.
-    await sandbox.control('answer', { path: '/notifications', delay_ms: 300, times: 1 });
-    const paths = ['/auth/me', '/users/me/home-summary', '/notifications', '/auth/sessions'];
-    const calls = Array.from({ length: 10 }, (_, n) => api.get(paths[n % paths.length] as string));
+    await sandbox.control('answer', { path: '/notifications', hold: true, times: 1, after: true });
+    const paths = ['/auth/me', '/users/me/home-summary', '/auth/sessions'];
+    const late = statusOf(api.get('/notifications'));
+    const calls = Array.from({ length: 9 }, (_, n) => api.get(paths[n % paths.length] as string));
 
-    expect(await Promise.all(calls.map(statusOf))).toEqual(Array(10).fill(200));
+    expect(await Promise.all(calls.map(statusOf))).toEqual(Array(9).fill(200));
+    // This one hears of its refusal only now that the others have their new token.
+    await sandbox.control('release', {});
+    expect(await late).toBe(200);
     expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
   });
 
@@ -60,6 +63,14 @@ describe('a session whose access token has died', () => {
       [401, { locale: 'en' }],
       [status, { locale: 'en' }],
     ]);
+  });
+
+  test('a call about the other sessions still tells which one is its own', async () => {
+    await sandbox.signIn(BUYER);
+    await expireAccessToken();
+    await authApi.revokeOtherSessions();
+    const { data: sessions } = await authApi.listSessions();
+    expect(sessions.map(({ is_current }) => is_current)).toEqual([true]);
   });
 
   test('a refused refresh ends the session once, for all that waited', async () => {
@@ -94,11 +105,12 @@ describe('a session whose access token has died', () => {
     ['is refused', { status: 401 }],
   ])('a late refresh that %s changes nothing after a sign-out', async (_name, answer) => {
     await expireAccessToken();
-    await sandbox.control('answer', { path: '/auth/refresh', delay_ms: 200, times: 1, ...answer });
+    await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, ...answer });
     const call = statusOf(api.get('/auth/me'));
     await untilSeen('POST /auth/refresh');
     endSessionEpoch();
-    await Promise.all(Object.values(SECURE_KEYS).map(deleteSecureItem));
+    await deleteTokens();
+    await sandbox.control('release', {});
 
     expect(await call).toBe(401);
     expect(await storedTokens()).toEqual([null, null]);
@@ -110,10 +122,11 @@ describe('a session whose access token has died', () => {
     ['is refused', { status: 401 }],
   ])('a late refresh that %s leaves the next person alone', async (_name, answer) => {
     await expireAccessToken();
-    await sandbox.control('answer', { path: '/auth/refresh', delay_ms: 200, times: 1, ...answer });
+    await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, ...answer });
     const call = statusOf(api.put('/users/me/locale', { locale: 'en' }));
     await untilSeen('POST /auth/refresh');
     const { access_token, refresh_token } = await sandbox.signIn(SELLER);
+    await sandbox.control('release', {});
 
     expect(await call).toBe(401);
     expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
@@ -125,21 +138,25 @@ describe('a session whose access token has died', () => {
   test('a refresh that is storing its tokens has no say over the next person’s', async () => {
     const store = jest.spyOn(SecureStore, 'setItemAsync');
     const write = store.getMockImplementation() ?? SecureStore.setItemAsync;
-    let storing = () => {};
-    const started = new Promise<void>((resolve) => {
-      storing = resolve;
+    let letStore = () => {};
+    const mayStore = new Promise<void>((resolve) => {
+      letStore = resolve;
     });
     store.mockImplementationOnce(async (...entry) => {
-      storing();
-      await new Promise((done) => setTimeout(done, 200));
+      await mayStore;
       await write(...entry);
     });
 
     const refresh = refreshSession().catch((error) => error.message);
-    await started;
-    const { access_token, refresh_token } = await sandbox.signIn(SELLER);
+    await until(() => store.mock.calls.length > 0);
+    const session = sessionEpoch();
+    const signIn = sandbox.signIn(SELLER);
+    await until(() => sessionEpoch() > session);
+    letStore();
+    const { access_token, refresh_token } = await signIn;
 
     expect(await refresh).toBe('session_ended');
+
     expect(await storedTokens()).toEqual([access_token, refresh_token]);
     store.mockRestore();
   });
@@ -176,12 +193,18 @@ describe('a network that fails', () => {
   });
 
   test.each([{ status: 503 }, { drop: true }])(
-    'a write is never sent again: %p',
+    'a write is never sent again, but may have been done, so that what was read before is void: %p',
     async (answer) => {
+      const read = () => cachedRead('k', async () => 'answer', { ttlMs: 60_000 });
+      await read();
       await sandbox.control('answer', { path: '/users/me/locale', ...answer });
       await api.put('/users/me/locale', { locale: 'en' }).catch(() => {});
       expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
       expect(isOffline()).toBe('drop' in answer);
+
+      const readAgain = jest.fn(async () => 'newer answer');
+      await cachedRead('k', readAgain, { ttlMs: 60_000 });
+      expect(readAgain).toHaveBeenCalled();
     },
   );
 
@@ -208,7 +231,7 @@ describe('a network that fails', () => {
   });
 
   test('a call that its caller cancelled says nothing about the network', async () => {
-    await sandbox.control('answer', { path: '/auth/me', delay_ms: 300 });
+    await sandbox.control('answer', { path: '/auth/me', hold: true });
     const cancel = new AbortController();
     const call = api.get('/auth/me', { signal: cancel.signal });
     await untilSeen('GET /auth/me');

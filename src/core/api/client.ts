@@ -1,5 +1,6 @@
 import axios, {
   type AxiosError,
+  type AxiosResponse,
   type InternalAxiosRequestConfig,
   isAxiosError,
   isCancel,
@@ -10,7 +11,7 @@ import { isNoResponseError, markOffline, markOnline, setConnectivityProbe } from
 import { noteResponse } from '../ordersBadge';
 import { noteWrite } from '../readCache';
 import type { TokenGrant } from '../records/account';
-import { deleteSecureItem, getSecureItem, SECURE_KEYS, setSecureItem } from '../session/tokenStore';
+import { deleteTokens, getSecureItem, persistTokens, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
 import { deferMsFor } from './bootWindow';
 import { errorAnswer } from './errorBody';
@@ -76,6 +77,14 @@ export function unwrapEntity<T>(body: unknown): T {
   return entity as T;
 }
 
+export async function bodyOf<T>(call: Promise<AxiosResponse<T>>): Promise<T> {
+  return (await call).data;
+}
+
+export async function entityOf<T>(call: Promise<AxiosResponse<unknown>>): Promise<T> {
+  return unwrapEntity<T>(await bodyOf(call));
+}
+
 // ---- Sending ----
 
 async function prepare(request: Request): Promise<Request> {
@@ -95,7 +104,8 @@ async function prepare(request: Request): Promise<Request> {
 }
 
 async function addBearer(request: Request): Promise<void> {
-  const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
+  // A store that can't be read must not keep anybody from what is open to all.
+  const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN).catch(() => null);
   // What one person started never travels under the next person's name.
   if (token && request.session === epoch) request.headers.set('Authorization', bearer(token));
 }
@@ -113,6 +123,7 @@ async function recover(failure: unknown): Promise<unknown> {
 
   const request = (failure as AxiosError).config as Request | undefined;
   if (!request) throw failure;
+  if (!isRead(request.method) && mayHaveBeenDone(failure)) noteWrite();
   if (resend) {
     request.networkRetried = true;
     await pause(retryDelayMs());
@@ -131,7 +142,17 @@ async function recover(failure: unknown): Promise<unknown> {
   }
   request.refreshReplayed = true;
   await addBearer(request);
+  if (request.headers.has('X-Refresh-Token')) {
+    // It tells the server which session this is, and the refresh has replaced it.
+    request.headers.set('X-Refresh-Token', await getSecureItem(SECURE_KEYS.REFRESH_TOKEN));
+  }
   return api(request);
+}
+
+/** Whether the server may have done what it was asked, although no good answer came. */
+function mayHaveBeenDone(failure: unknown): boolean {
+  const status = errorAnswer(failure)?.status;
+  return status === undefined || status >= 500;
 }
 
 /** A read that met a dead network or an overloaded server gets a second chance; a write never. */
@@ -186,10 +207,7 @@ async function endDeadSession(session: number | undefined): Promise<void> {
   if (session !== epoch) return;
   endSessionEpoch();
   const ended = epoch;
-  await Promise.allSettled([
-    deleteSecureItem(SECURE_KEYS.ACCESS_TOKEN),
-    deleteSecureItem(SECURE_KEYS.REFRESH_TOKEN),
-  ]);
+  await deleteTokens();
   if (epoch === ended) onAuthFailure?.();
 }
 
@@ -232,7 +250,7 @@ async function performRefresh(): Promise<void> {
   const session = epoch;
   try {
     const grant = await requestTokens();
-    if (session === epoch) await storeTokens(grant);
+    if (session === epoch) await persistTokens(grant);
   } catch (failure) {
     if (session === epoch) throw failure;
   }
@@ -251,13 +269,6 @@ async function requestTokens(): Promise<TokenGrant> {
   // Such as a hotel's sign-in page with status 200: the stored pair is worth more than that.
   if (!data?.access_token || !data.refresh_token) throw new Error('unusable_refresh_answer');
   return data as TokenGrant;
-}
-
-async function storeTokens(grant: TokenGrant): Promise<void> {
-  await Promise.all([
-    setSecureItem(SECURE_KEYS.ACCESS_TOKEN, grant.access_token),
-    setSecureItem(SECURE_KEYS.REFRESH_TOKEN, grant.refresh_token),
-  ]);
 }
 
 // ---- Small things ----

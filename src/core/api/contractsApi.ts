@@ -1,6 +1,6 @@
 import type { CheckoutProvider } from '../records/orders';
 import type { Contract, Milestone, ScopeChange } from '../records/projects';
-import { api, unwrapEntity } from './client';
+import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 
 export type ContractPage = { contracts: Contract[]; page: number; total_pages: number };
@@ -8,48 +8,35 @@ export type ContractFilter = 'active' | 'completed' | 'disputed' | 'cancelled';
 export type ExtraWork = { title: string; amount: number; description?: string };
 
 export const contractsApi = {
-  getMy: async (query: { status?: ContractFilter; page?: number; page_size?: number } = {}) =>
-    (await api.get<ContractPage>('/contracts/my', { params: query })).data,
-  getById: async (id: string) =>
-    unwrapEntity<Contract>((await api.get(path`/contracts/${id}`)).data),
+  getMy: (query: { status?: ContractFilter; page?: number; page_size?: number } = {}) =>
+    bodyOf(api.get<ContractPage>('/contracts/my', { params: query })),
+  getById: async (id: string) => entityOf<Contract>(api.get(path`/contracts/${id}`)),
   cancel: async (id: string, reason: string) =>
-    unwrapEntity<Contract>((await api.post(path`/contracts/${id}/cancel`, { reason })).data),
+    entityOf<Contract>(api.post(path`/contracts/${id}/cancel`, { reason })),
 
   /** With a source milestone, its budget pays for the new ones. */
   addMilestones: async (id: string, milestones: ExtraWork[], takeFromMilestoneId?: string) =>
-    unwrapEntity<Contract>(
-      (
-        await api.post(path`/contracts/${id}/milestones`, {
-          milestones,
-          ...(takeFromMilestoneId ? { take_from_milestone_id: takeFromMilestoneId } : {}),
-        })
-      ).data,
+    entityOf<Contract>(
+      api.post(path`/contracts/${id}/milestones`, {
+        milestones,
+        ...(takeFromMilestoneId ? { take_from_milestone_id: takeFromMilestoneId } : {}),
+      }),
     ),
   deleteMilestone: async (milestoneId: string): Promise<void> => {
     await api.delete(path`/contracts/milestones/${milestoneId}`);
   },
   startMilestone: async (milestoneId: string) =>
-    unwrapEntity<Milestone>(
-      (await api.post(path`/contracts/milestones/${milestoneId}/start`)).data,
-    ),
+    entityOf<Milestone>(api.post(path`/contracts/milestones/${milestoneId}/start`)),
   submitMilestone: async (
     milestoneId: string,
     submission: { submission_note?: string; deliverables: string[] },
-  ) =>
-    unwrapEntity<Milestone>(
-      (await api.post(path`/contracts/milestones/${milestoneId}/submit`, submission)).data,
-    ),
+  ) => entityOf<Milestone>(api.post(path`/contracts/milestones/${milestoneId}/submit`, submission)),
   reviewMilestone: async (
     milestoneId: string,
     review: { action: 'approve' | 'request_revision'; feedback?: string },
-  ) =>
-    unwrapEntity<Milestone>(
-      (await api.post(path`/contracts/milestones/${milestoneId}/review`, review)).data,
-    ),
+  ) => entityOf<Milestone>(api.post(path`/contracts/milestones/${milestoneId}/review`, review)),
   lateCancelMilestone: async (milestoneId: string) =>
-    unwrapEntity<unknown>(
-      (await api.post(path`/contracts/milestones/${milestoneId}/late-cancel`)).data,
-    ),
+    entityOf<unknown>(api.post(path`/contracts/milestones/${milestoneId}/late-cancel`)),
   openMilestoneDispute: async (
     milestoneId: string,
     dispute: { reason: string; description: string },
@@ -57,29 +44,29 @@ export const contractsApi = {
     await api.post(path`/disputes/milestones/${milestoneId}`, dispute);
   },
 
-  listScopeChanges: async (id: string) =>
-    (
-      await api.get<{ changes: ScopeChange[]; contract_total: number }>(
+  listScopeChanges: (id: string) =>
+    bodyOf(
+      api.get<{ changes: ScopeChange[]; contract_total: number }>(
         path`/contracts/${id}/scope-changes`,
-      )
-    ).data,
-  createScopeChange: async (id: string, change: ExtraWork): Promise<unknown> =>
-    (await api.post(path`/contracts/${id}/scope-changes`, change)).data,
-  acceptScopeChange: async (changeId: string): Promise<unknown> =>
-    (await api.post(path`/contracts/scope-changes/${changeId}/accept`)).data,
-  declineScopeChange: async (changeId: string, reason?: string): Promise<unknown> =>
-    (await api.post(path`/contracts/scope-changes/${changeId}/decline`, reason ? { reason } : {}))
-      .data,
-  withdrawScopeChange: async (changeId: string): Promise<unknown> =>
-    (await api.post(path`/contracts/scope-changes/${changeId}/withdraw`)).data,
+      ),
+    ),
+  createScopeChange: (id: string, change: ExtraWork): Promise<unknown> =>
+    bodyOf(api.post(path`/contracts/${id}/scope-changes`, change)),
+  acceptScopeChange: (changeId: string): Promise<unknown> =>
+    bodyOf(api.post(path`/contracts/scope-changes/${changeId}/accept`)),
+  declineScopeChange: (changeId: string, reason?: string): Promise<unknown> =>
+    bodyOf(api.post(path`/contracts/scope-changes/${changeId}/decline`, reason ? { reason } : {})),
+  withdrawScopeChange: (changeId: string): Promise<unknown> =>
+    bodyOf(api.post(path`/contracts/scope-changes/${changeId}/withdraw`)),
 
-  fundMilestone: async (milestoneId: string, provider: CheckoutProvider) =>
-    (
-      await api.post<{ payment_redirect_url?: string; already_paid?: boolean }>(
-        '/payments/escrow/fund',
-        { milestone_id: milestoneId, provider, mobile: true },
-      )
-    ).data,
+  fundMilestone: (milestoneId: string, provider: CheckoutProvider) =>
+    bodyOf(
+      api.post<{ payment_redirect_url?: string; already_paid?: boolean }>('/payments/escrow/fund', {
+        milestone_id: milestoneId,
+        provider,
+        mobile: true,
+      }),
+    ),
   cancelPendingEscrow: async (escrowId: string): Promise<void> => {
     await api.post(path`/payments/escrow/${escrowId}/cancel`);
   },

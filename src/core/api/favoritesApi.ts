@@ -1,6 +1,6 @@
 import { cachedRead, READ_KEYS } from '../readCache';
 import type { Favorite, FavoriteTarget } from '../records/services';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 
 const LIST_REUSE_MS = 20_000;
@@ -19,8 +19,8 @@ export const favoritesApi = {
         ).data.data,
       { ttlMs: LIST_REUSE_MS, fresh },
     ),
-  add: async (target: { target_type: FavoriteTarget; target_id: string }) =>
-    (await api.post<Favorite>('/favorites', target)).data,
+  add: (target: { target_type: FavoriteTarget; target_id: string }) =>
+    bodyOf(api.post<Favorite>('/favorites', target)),
   remove: async (favoriteId: string): Promise<void> => {
     await api.delete(path`/favorites/${favoriteId}`);
   },

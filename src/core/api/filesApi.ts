@@ -1,15 +1,14 @@
 import { SITE_ORIGIN } from '../config';
 import { openUrl } from '../openUrl';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 
 const PRIVATE_FOLDERS = ['/uploads/attachments/', '/api/v1/files/attachments/'];
 
 export const filesApi = {
   /** A signed address of a private file, and for how many seconds it opens. */
-  getAttachmentLink: async (fileName: string) =>
-    (await api.get<{ url: string; expires_in: number }>(path`/files/attachments/${fileName}/link`))
-      .data,
+  getAttachmentLink: (fileName: string) =>
+    bodyOf(api.get<{ url: string; expires_in: number }>(path`/files/attachments/${fileName}/link`)),
 };
 
 /** The stored name of a private attachment, or null for any other address. */

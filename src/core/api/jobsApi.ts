@@ -1,6 +1,6 @@
 import type { UploadedFile } from '../records/messages';
 import type { BilingualFinding, Job, JobAttachment, JobClarification } from '../records/projects';
-import { api, unwrapEntity } from './client';
+import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 import type { PriceHint } from './servicesApi';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
@@ -106,12 +106,11 @@ export type ProjectDraftCheck = {
 export const jobsApi = {
   suggestProjects: async (q: string, limit = 3): Promise<Job[]> =>
     (await api.get<{ jobs?: Job[] }>('/jobs/suggest', { params: { q, limit } })).data.jobs ?? [],
-  search: async (query: JobQuery) => (await api.get<JobPage>('/jobs', { params: query })).data,
-  getById: async (id: string) => unwrapEntity<Job>((await api.get(path`/jobs/${id}`)).data),
-  create: async (project: ProjectPayload) =>
-    unwrapEntity<Job>((await api.post('/jobs', project)).data),
+  search: (query: JobQuery) => bodyOf(api.get<JobPage>('/jobs', { params: query })),
+  getById: async (id: string) => entityOf<Job>(api.get(path`/jobs/${id}`)),
+  create: async (project: ProjectPayload) => entityOf<Job>(api.post('/jobs', project)),
   updateJob: async (id: string, project: ProjectPayload) =>
-    unwrapEntity<Job>((await api.put(path`/jobs/${id}`, project)).data),
+    entityOf<Job>(api.put(path`/jobs/${id}`, project)),
 
   uploadAttachment: (
     file: UploadAsset,
@@ -128,18 +127,18 @@ export const jobsApi = {
     ),
 
   /** Gives the project's whole list of notes. */
-  addClarification: async (id: string, text: string) =>
-    (await api.post<JobClarification[]>(path`/jobs/${id}/clarifications`, { text })).data,
+  addClarification: (id: string, text: string) =>
+    bodyOf(api.post<JobClarification[]>(path`/jobs/${id}/clarifications`, { text })),
 
-  matchingServices: async (id: string) =>
-    (await api.get<MatchingService[]>(path`/jobs/${id}/matching-services`)).data,
-  inviteSeller: async (id: string, freelancerId: string, serviceId?: string | null) =>
-    (
-      await api.post<{ invites_left: number }>(path`/jobs/${id}/invitations`, {
+  matchingServices: (id: string) =>
+    bodyOf(api.get<MatchingService[]>(path`/jobs/${id}/matching-services`)),
+  inviteSeller: (id: string, freelancerId: string, serviceId?: string | null) =>
+    bodyOf(
+      api.post<{ invites_left: number }>(path`/jobs/${id}/invitations`, {
         freelancer_id: freelancerId,
         service_id: serviceId ?? null,
-      })
-    ).data,
+      }),
+    ),
 
   close: async (
     id: string,
@@ -150,19 +149,18 @@ export const jobsApi = {
       close_note: (reason && note) || null,
     });
   },
-  stillHiring: async (id: string) =>
-    (await api.get<StillHiring>(path`/jobs/${id}/still-hiring`)).data,
-  keepOpen: async (id: string) => (await api.post<StillHiring>(path`/jobs/${id}/keep-open`)).data,
+  stillHiring: (id: string) => bodyOf(api.get<StillHiring>(path`/jobs/${id}/still-hiring`)),
+  keepOpen: (id: string) => bodyOf(api.post<StillHiring>(path`/jobs/${id}/keep-open`)),
   remove: async (id: string): Promise<void> => {
     await api.delete(path`/jobs/${id}`);
   },
 
-  intentGate: async () => (await api.get<IntentGate>('/jobs/intent-gate')).data,
-  budgetHint: async (category: string) =>
-    (await api.get<PriceHint>('/jobs/budget-hint', { params: { category } })).data,
-  precheck: async (draft: ProjectDraftCheck) =>
-    (await api.post<{ items: BilingualFinding[] }>('/jobs/precheck', draft)).data,
+  intentGate: () => bodyOf(api.get<IntentGate>('/jobs/intent-gate')),
+  budgetHint: (category: string) =>
+    bodyOf(api.get<PriceHint>('/jobs/budget-hint', { params: { category } })),
+  precheck: (draft: ProjectDraftCheck) =>
+    bodyOf(api.post<{ items: BilingualFinding[] }>('/jobs/precheck', draft)),
 
-  getMyJobs: async (query: { page?: number; page_size?: number } = {}) =>
-    (await api.get<JobPage & { total: number }>('/jobs/my/posted', { params: query })).data,
+  getMyJobs: (query: { page?: number; page_size?: number } = {}) =>
+    bodyOf(api.get<JobPage & { total: number }>('/jobs/my/posted', { params: query })),
 };

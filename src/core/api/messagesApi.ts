@@ -1,7 +1,7 @@
 import { cachedRead, invalidateReads, READ_KEYS } from '../readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
 import type { CheckoutProvider } from '../records/orders';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
@@ -51,21 +51,15 @@ export type PreOrderDmQuota = {
 type ConversationLookup = { conversation_id?: string | null };
 
 export const messagesApi = {
-  listConversations: async ({
-    page = 1,
-    page_size = 20,
-  }: {
-    page?: number;
-    page_size?: number;
-  } = {}) =>
-    (
-      await api.get<ConversationPage>('/messages/conversations', {
+  listConversations: ({ page = 1, page_size = 20 }: { page?: number; page_size?: number } = {}) =>
+    bodyOf(
+      api.get<ConversationPage>('/messages/conversations', {
         params: { page, page_size },
-      })
-    ).data,
+      }),
+    ),
 
-  getConversationSummary: async (id: string) =>
-    (await api.get<Conversation>(path`/messages/conversations/${id}/summary`)).data,
+  getConversationSummary: (id: string) =>
+    bodyOf(api.get<Conversation>(path`/messages/conversations/${id}/summary`)),
 
   getMessages: async (id: string, query: MessageQuery = {}): Promise<MessagePage> => {
     const { page = 1, page_size = 50, before_created_at, before_id } = query;
@@ -81,24 +75,23 @@ export const messagesApi = {
     return data;
   },
 
-  sendMessage: async (
+  sendMessage: (
     id: string,
     content: string,
     attachments: UploadedFile[] = [],
     clientMsgId?: string,
   ) =>
-    (
-      await api.post<Message>(path`/messages/conversations/${id}`, {
+    bodyOf(
+      api.post<Message>(path`/messages/conversations/${id}`, {
         content,
         ...(attachments.length > 0 ? { attachments } : {}),
         ...(clientMsgId ? { client_msg_id: clientMsgId } : {}),
-      })
-    ).data,
+      }),
+    ),
 
-  editMessage: async (messageId: string, content: string) =>
-    (await api.patch<Message>(path`/messages/${messageId}`, { content })).data,
-  deleteMessage: async (messageId: string) =>
-    (await api.delete<Message>(path`/messages/${messageId}`)).data,
+  editMessage: (messageId: string, content: string) =>
+    bodyOf(api.patch<Message>(path`/messages/${messageId}`, { content })),
+  deleteMessage: (messageId: string) => bodyOf(api.delete<Message>(path`/messages/${messageId}`)),
 
   uploadAttachment: (
     file: UploadAsset,
@@ -115,43 +108,43 @@ export const messagesApi = {
       signal,
     ),
 
-  sendCustomOffer: async (id: string, offer: CustomOfferDraft) =>
-    (await api.post<Message>(path`/messages/conversations/${id}/offers`, offer)).data,
-  acceptCustomOffer: async (messageId: string, provider: CheckoutProvider) =>
-    (
-      await api.post<{ order_id: string; payment_redirect_url?: string; amount_iqd: number }>(
+  sendCustomOffer: (id: string, offer: CustomOfferDraft) =>
+    bodyOf(api.post<Message>(path`/messages/conversations/${id}/offers`, offer)),
+  acceptCustomOffer: (messageId: string, provider: CheckoutProvider) =>
+    bodyOf(
+      api.post<{ order_id: string; payment_redirect_url?: string; amount_iqd: number }>(
         path`/messages/offers/${messageId}/accept`,
         { provider, mobile: true },
-      )
-    ).data,
-  declineCustomOffer: async (messageId: string) =>
-    (await api.post<{ decided_at: string }>(path`/messages/offers/${messageId}/decline`)).data,
+      ),
+    ),
+  declineCustomOffer: (messageId: string) =>
+    bodyOf(api.post<{ decided_at: string }>(path`/messages/offers/${messageId}/decline`)),
   withdrawCustomOffer: async (messageId: string): Promise<void> => {
     await api.post(path`/messages/offers/${messageId}/withdraw`, {});
   },
 
-  startConversation: async (message: FirstMessage) =>
-    (await api.post<Conversation>('/messages/conversations', message)).data,
-  contactSupport: async (
+  startConversation: (message: FirstMessage) =>
+    bodyOf(api.post<Conversation>('/messages/conversations', message)),
+  contactSupport: (
     message: string,
     { orderId, category }: { orderId?: string; category?: string } = {},
   ) =>
-    (
-      await api.post<Conversation>('/messages/support', {
+    bodyOf(
+      api.post<Conversation>('/messages/support', {
         message,
         ...(orderId ? { order_id: orderId } : {}),
         ...(category ? { category } : {}),
-      })
-    ).data,
-  reportConversation: async (id: string, reason: string): Promise<unknown> =>
-    (await api.post(path`/messages/conversations/${id}/report`, { reason })).data,
+      }),
+    ),
+  reportConversation: (id: string, reason: string): Promise<unknown> =>
+    bodyOf(api.post(path`/messages/conversations/${id}/report`, { reason })),
 
-  lookupPreOrderConversation: async (freelancerId: string, serviceId: string) =>
-    (
-      await api.get<ConversationLookup>('/messages/conversations/lookup-by-service', {
+  lookupPreOrderConversation: (freelancerId: string, serviceId: string) =>
+    bodyOf(
+      api.get<ConversationLookup>('/messages/conversations/lookup-by-service', {
         params: { freelancer_id: freelancerId, service_id: serviceId },
-      })
-    ).data,
+      }),
+    ),
   lookupOrderConversation: async (orderId: string): Promise<string | null> =>
     (
       await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-order', {
@@ -165,12 +158,12 @@ export const messagesApi = {
       })
     ).data?.conversation_id ?? null,
 
-  getPreOrderDmQuota: async (recipientId?: string) =>
-    (
-      await api.get<PreOrderDmQuota>('/messages/quota/pre-order-dm', {
+  getPreOrderDmQuota: (recipientId?: string) =>
+    bodyOf(
+      api.get<PreOrderDmQuota>('/messages/quota/pre-order-dm', {
         params: recipientId ? { recipient_id: recipientId } : undefined,
-      })
-    ).data,
+      }),
+    ),
 
   unreadCount: ({ fresh = false }: { fresh?: boolean } = {}): Promise<number> =>
     cachedRead(
@@ -179,10 +172,10 @@ export const messagesApi = {
       { ttlMs: UNREAD_COUNT_REUSE_MS, fresh },
     ),
 
-  getPresence: async (userIds: string[]) =>
-    (
-      await api.get<{
+  getPresence: (userIds: string[]) =>
+    bodyOf(
+      api.get<{
         users: { user_id: string; is_online: boolean; last_seen_at: string | null }[];
-      }>('/messages/presence', { params: { user_ids: userIds } })
-    ).data,
+      }>('/messages/presence', { params: { user_ids: userIds } }),
+    ),
 };

@@ -1,6 +1,6 @@
 import { cachedRead, READ_KEYS } from '../readCache';
 import type { AppNotification } from '../records/messages';
-import { api } from './client';
+import { api, bodyOf } from './client';
 
 const UNREAD_COUNT_REUSE_MS = 15_000;
 
@@ -23,17 +23,17 @@ export type NotificationQuery = {
 };
 
 export const notificationsApi = {
-  list: async ({ unreadOnly, page, pageSize, category }: NotificationQuery = {}) =>
-    (
-      await api.get<NotificationPage>('/notifications', {
+  list: ({ unreadOnly, page, pageSize, category }: NotificationQuery = {}) =>
+    bodyOf(
+      api.get<NotificationPage>('/notifications', {
         params: {
           ...(unreadOnly ? { unread_only: true } : {}),
           ...(page ? { page } : {}),
           ...(pageSize ? { page_size: pageSize } : {}),
           ...(category && category !== 'all' ? { category } : {}),
         },
-      })
-    ).data,
+      }),
+    ),
 
   unreadCount: ({ fresh = false }: { fresh?: boolean } = {}): Promise<number> =>
     cachedRead(

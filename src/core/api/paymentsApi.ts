@@ -9,7 +9,7 @@ import type {
   WalletCheck,
 } from '../records/money';
 import type { EscrowStatus } from '../records/projects';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 
 /** How a payment ended, asked by the reference that the gateway returned with. */
@@ -36,36 +36,32 @@ export type TransactionQuery = {
 export type PayoutDestination = { provider: PayoutProvider } & Record<string, unknown>;
 
 export const paymentsApi = {
-  getOutcome: async (reference: string) =>
-    (await api.get<PaymentOutcome>(path`/payments/outcome/${reference}`)).data,
-  getReceipt: async (id: string) => (await api.get<Receipt>(path`/payments/receipts/${id}`)).data,
-  getSummary: async () => (await api.get<PaymentSummary>('/payments/summary')).data,
-  getTransactions: async (query: TransactionQuery = {}) =>
-    (
-      await api.get<{ transactions: Transaction[]; total: number; page: number }>(
+  getOutcome: (reference: string) =>
+    bodyOf(api.get<PaymentOutcome>(path`/payments/outcome/${reference}`)),
+  getReceipt: (id: string) => bodyOf(api.get<Receipt>(path`/payments/receipts/${id}`)),
+  getSummary: () => bodyOf(api.get<PaymentSummary>('/payments/summary')),
+  getTransactions: (query: TransactionQuery = {}) =>
+    bodyOf(
+      api.get<{ transactions: Transaction[]; total: number; page: number }>(
         '/payments/transactions',
         { params: query },
-      )
-    ).data,
+      ),
+    ),
 
-  getAccounts: async () => (await api.get<PayoutAccount[]>('/payments/accounts')).data,
-  setupAccount: async (destination: PayoutDestination): Promise<unknown> =>
-    (await api.post('/payments/accounts', destination)).data,
+  getAccounts: () => bodyOf(api.get<PayoutAccount[]>('/payments/accounts')),
+  setupAccount: (destination: PayoutDestination): Promise<unknown> =>
+    bodyOf(api.post('/payments/accounts', destination)),
   /** Gives the address that received the link for confirming the change. */
-  requestPayoutChange: async (destination: PayoutDestination) =>
-    (await api.post<{ sent_to: string }>('/payments/accounts/change-requests', destination)).data,
+  requestPayoutChange: (destination: PayoutDestination) =>
+    bodyOf(api.post<{ sent_to: string }>('/payments/accounts/change-requests', destination)),
   cancelPayoutChange: async (provider: PayoutProvider): Promise<void> => {
     await api.delete(path`/payments/accounts/change-requests/${provider}`);
   },
-  getPayoutRules: async () => (await api.get<PayoutRules>('/payments/payout-rules')).data,
-  requestPayout: async (payout: { amount: number; payment_account_id: string }): Promise<unknown> =>
-    (await api.post('/payments/payout', payout)).data,
+  getPayoutRules: () => bodyOf(api.get<PayoutRules>('/payments/payout-rules')),
+  requestPayout: (payout: { amount: number; payment_account_id: string }): Promise<unknown> =>
+    bodyOf(api.post('/payments/payout', payout)),
 
-  walletCheck: async () => (await api.get<WalletCheck>('/payments/wallet-check')).data,
-  answerWalletCheck: async (
-    hasWallet: boolean,
-    context: 'service_order' | 'hire',
-  ): Promise<unknown> =>
-    (await api.post('/payments/wallet-check', { has_wallet: hasWallet, context, mobile: true }))
-      .data,
+  walletCheck: () => bodyOf(api.get<WalletCheck>('/payments/wallet-check')),
+  answerWalletCheck: (hasWallet: boolean, context: 'service_order' | 'hire'): Promise<unknown> =>
+    bodyOf(api.post('/payments/wallet-check', { has_wallet: hasWallet, context, mobile: true })),
 };

@@ -1,5 +1,5 @@
 import type { PortfolioItem } from '../records/people';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
@@ -16,18 +16,18 @@ export type PortfolioFields = Pick<
 >;
 
 export const portfolioApi = {
-  listByUsername: async (username: string) =>
-    (await api.get<PortfolioItem[]>(path`/portfolio/${username}`)).data,
-  create: async (item: PortfolioFields) => (await api.post<PortfolioItem>('/portfolio', item)).data,
-  update: async (id: string, changes: Partial<PortfolioFields>) =>
-    (await api.patch<PortfolioItem>(path`/portfolio/${id}`, changes)).data,
+  listByUsername: (username: string) =>
+    bodyOf(api.get<PortfolioItem[]>(path`/portfolio/${username}`)),
+  create: (item: PortfolioFields) => bodyOf(api.post<PortfolioItem>('/portfolio', item)),
+  update: (id: string, changes: Partial<PortfolioFields>) =>
+    bodyOf(api.patch<PortfolioItem>(path`/portfolio/${id}`, changes)),
   delete: async (id: string): Promise<void> => {
     await api.delete(path`/portfolio/${id}`);
   },
-  reorder: async (ids: string[]) =>
-    (await api.put<PortfolioItem[]>('/portfolio/reorder', { item_ids: ids })).data,
+  reorder: (ids: string[]) =>
+    bodyOf(api.put<PortfolioItem[]>('/portfolio/reorder', { item_ids: ids })),
   uploadImage: (id: string, photo: UploadAsset): Promise<PortfolioItem> =>
     uploadImageMultipart<PortfolioItem>(path`/portfolio/${id}/images`, photo, 'portfolio'),
-  removeImage: async (id: string, index: number) =>
-    (await api.delete<PortfolioItem>(path`/portfolio/${id}/images/${index}`)).data,
+  removeImage: (id: string, index: number) =>
+    bodyOf(api.delete<PortfolioItem>(path`/portfolio/${id}/images/${index}`)),
 };

@@ -1,6 +1,6 @@
 import type { CheckoutProvider } from '../records/orders';
 import type { Proposal, ProposalStatus } from '../records/projects';
-import { api, unwrapEntity } from './client';
+import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 
 export type ProposalPage = { proposals: Proposal[]; page: number; total_pages: number };
@@ -18,25 +18,23 @@ export type ProposalSort = 'best_match' | 'newest' | 'bid_low' | 'bid_high' | 'r
 
 export const proposalsApi = {
   submit: async (jobId: string, proposal: ProposalDraft) =>
-    unwrapEntity<Proposal>((await api.post(path`/proposals/jobs/${jobId}`, proposal)).data),
-  getMyProposals: async (
-    query: { status?: ProposalStatus; page?: number; page_size?: number } = {},
-  ) => (await api.get<ProposalPage>('/proposals/my', { params: query })).data,
+    entityOf<Proposal>(api.post(path`/proposals/jobs/${jobId}`, proposal)),
+  getMyProposals: (query: { status?: ProposalStatus; page?: number; page_size?: number } = {}) =>
+    bodyOf(api.get<ProposalPage>('/proposals/my', { params: query })),
   update: async (
     id: string,
     changes: Partial<Omit<ProposalDraft, 'screening_answers' | 'estimated_duration'>> & {
       estimated_duration?: string | null;
     },
-  ) => unwrapEntity<Proposal>((await api.put(path`/proposals/${id}`, changes)).data),
+  ) => entityOf<Proposal>(api.put(path`/proposals/${id}`, changes)),
   withdraw: async (id: string): Promise<void> => {
     await api.post(path`/proposals/${id}/withdraw`);
   },
-  getJobProposals: async (
+  getJobProposals: (
     jobId: string,
     query: { page?: number; page_size?: number; sort_by?: ProposalSort } = {},
-  ) => (await api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })).data,
-  getById: async (id: string) =>
-    unwrapEntity<Proposal>((await api.get(path`/proposals/${id}`)).data),
+  ) => bodyOf(api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })),
+  getById: async (id: string) => entityOf<Proposal>(api.get(path`/proposals/${id}`)),
   respond: async (id: string, status: 'shortlisted' | 'rejected'): Promise<void> => {
     await api.post(path`/proposals/${id}/respond`, { status });
   },
@@ -45,16 +43,16 @@ export const proposalsApi = {
   },
 
   /** Refused with 409 "hire_price_changed" when the bid is no longer the one that the buyer saw. */
-  hire: async (
+  hire: (
     id: string,
     hiring: { provider: CheckoutProvider; expectedAmount: number; expectedUpdatedAt?: string },
   ) =>
-    (
-      await api.post<{ payment_redirect_url: string }>(path`/proposals/${id}/hire`, {
+    bodyOf(
+      api.post<{ payment_redirect_url: string }>(path`/proposals/${id}/hire`, {
         provider: hiring.provider,
         mobile: true,
         expected_amount: hiring.expectedAmount,
         ...(hiring.expectedUpdatedAt ? { expected_updated_at: hiring.expectedUpdatedAt } : {}),
-      })
-    ).data,
+      }),
+    ),
 };

@@ -1,5 +1,5 @@
 import type { Review } from '../records/people';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 
 /** Longest public reply, in characters. */
@@ -38,26 +38,26 @@ const body = (review: ReviewDraft) => ({
 });
 
 export const reviewsApi = {
-  submitOrderReview: async (orderId: string, review: ReviewDraft) =>
-    (await api.post<Review>(path`/reviews/order/${orderId}`, body(review))).data,
-  submitContractReview: async (contractId: string, review: ReviewDraft) =>
-    (await api.post<Review>(path`/reviews/contract/${contractId}`, body(review))).data,
-  getContractReviews: async (contractId: string) =>
-    (await api.get<Review[]>(path`/reviews/contract/${contractId}`)).data,
-  getUserReviews: async (
+  submitOrderReview: (orderId: string, review: ReviewDraft) =>
+    bodyOf(api.post<Review>(path`/reviews/order/${orderId}`, body(review))),
+  submitContractReview: (contractId: string, review: ReviewDraft) =>
+    bodyOf(api.post<Review>(path`/reviews/contract/${contractId}`, body(review))),
+  getContractReviews: (contractId: string) =>
+    bodyOf(api.get<Review[]>(path`/reviews/contract/${contractId}`)),
+  getUserReviews: (
     userId: string,
     query: { page?: number; page_size?: number; role?: ReviewRole } = {},
-  ) => (await api.get<ReviewPage>(path`/reviews/user/${userId}`, { params: query })).data,
-  getServiceReviews: async (serviceId: string, query: { page?: number; page_size?: number } = {}) =>
-    (await api.get<ReviewPage>(path`/reviews/service/${serviceId}`, { params: query })).data,
-  getUserStats: async (userId: string, role?: ReviewRole) =>
-    (
-      await api.get<ReviewStats>(path`/reviews/user/${userId}/stats`, {
+  ) => bodyOf(api.get<ReviewPage>(path`/reviews/user/${userId}`, { params: query })),
+  getServiceReviews: (serviceId: string, query: { page?: number; page_size?: number } = {}) =>
+    bodyOf(api.get<ReviewPage>(path`/reviews/service/${serviceId}`, { params: query })),
+  getUserStats: (userId: string, role?: ReviewRole) =>
+    bodyOf(
+      api.get<ReviewStats>(path`/reviews/user/${userId}/stats`, {
         params: role ? { role } : undefined,
-      })
-    ).data,
-  submitResponse: async (reviewId: string, response: string) =>
-    (await api.post<Review>(path`/reviews/${reviewId}/response`, { response })).data,
+      }),
+    ),
+  submitResponse: (reviewId: string, response: string) =>
+    bodyOf(api.post<Review>(path`/reviews/${reviewId}/response`, { response })),
 };
 
 /** Whether the public reply can no longer be changed. */

@@ -8,7 +8,8 @@ import type {
 } from '../records/orders';
 import type { Category, Service, ServiceCard } from '../records/services';
 import { isAr } from '../words';
-import { api } from './client';
+import { api, bodyOf } from './client';
+import { errorAnswer } from './errorBody';
 import { totalFromResponse } from './offsetPaging';
 import { path } from './path';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
@@ -115,17 +116,9 @@ export type FoundOrder = {
 
 export type Rows<Row> = { rows: Row[]; total: number };
 
-function answerStatus(failure: unknown): number | undefined {
-  return (failure as { response?: { status?: number } } | null)?.response?.status;
-}
-
 function rowsOf<Row>(response: AxiosResponse<Row[]>, limit: number, offset: number): Rows<Row> {
   const rows = Array.isArray(response.data) ? response.data : [];
   return { rows, total: totalFromResponse(response.headers, offset, limit, rows.length) };
-}
-
-async function bodyOf<Body>(request: Promise<AxiosResponse<Body>>): Promise<Body> {
-  return (await request).data;
 }
 
 export const servicesApi = {
@@ -144,7 +137,7 @@ export const servicesApi = {
     try {
       return await load(slug);
     } catch (failure) {
-      if (answerStatus(failure) !== 404) throw failure;
+      if (errorAnswer(failure)?.status !== 404) throw failure;
       const moved = await bodyOf(
         api.get<{ slug?: string }>(path`/services/slug-redirect/${slug}`),
       ).catch(() => null);
@@ -277,7 +270,7 @@ export const servicesApi = {
     try {
       return { order: await servicesApi.getOrder(id) };
     } catch (failure) {
-      const status = answerStatus(failure);
+      const status = errorAnswer(failure)?.status;
       if (status !== 404 && status !== 405) throw failure;
     }
     const [buying, selling] = await Promise.all([

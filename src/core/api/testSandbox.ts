@@ -3,12 +3,13 @@ import { WebSocket as NodeWebSocket } from 'ws';
 import { startSandbox } from '../../../sandbox/server';
 import { SITE_ORIGIN } from '../config';
 import type { TokenGrant } from '../records/account';
-import { SECURE_KEYS, setSecureItem } from '../session/tokenStore';
+import { persistTokens } from '../session/tokenStore';
 import { api, endSessionEpoch } from './client';
 
 /**
  * For unit tests: the local marketplace in this process, with the app's client and its live
- * connection talking to it over real sockets.
+ * connection talking to it over real sockets. Their time flies: a wait of a second passes in a few
+ * hundredths of one.
  *
  *   let sandbox: TestSandbox;
  *   beforeAll(async () => { sandbox = await startTestSandbox(); });
@@ -45,11 +46,50 @@ export type SeenCall = {
 
 const PASSWORD = 'Baghdad-2027';
 
+/** All that Jest could put a fake in the place of, except timers. */
+const STAYS_REAL = [
+  'Date',
+  'hrtime',
+  'nextTick',
+  'performance',
+  'queueMicrotask',
+  'requestAnimationFrame',
+  'cancelAnimationFrame',
+  'requestIdleCallback',
+  'cancelIdleCallback',
+  'setImmediate',
+  'clearImmediate',
+] as const;
+const PULSE_MS = 1;
+const MS_PER_PULSE = 25;
+
+const POLL_MS = 10;
+const PATIENCE_MS = 10_000;
+
+/** Timers move on with the turns of the event loop, so that a busy machine slows them and the calls alike. */
+function letTimeFly(): () => void {
+  const pulse = setInterval(() => jest.advanceTimersByTime(MS_PER_PULSE), PULSE_MS);
+  jest.useFakeTimers({ doNotFake: [...STAYS_REAL] });
+  return () => {
+    jest.useRealTimers();
+    clearInterval(pulse);
+  };
+}
+
 // The unit tests run the phone's build of axios, which has no transport for Node.
 const nodeAxios: AxiosStatic = require('axios/dist/node/axios.cjs');
 const nodeAdapter = nodeAxios.getAdapter('http');
 
+export async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
+  const end = Date.now() + PATIENCE_MS;
+  while (!(await holds())) {
+    if (Date.now() > end) throw new Error(`Never came true: ${holds}`);
+    await new Promise((done) => setTimeout(done, POLL_MS));
+  }
+}
+
 export async function startTestSandbox(): Promise<TestSandbox> {
+  const letTimeWalk = letTimeFly();
   const server = await startSandbox({ port: 0 });
   const url = server.url.replace('localhost', '127.0.0.1');
   const atSandbox = (address: string | undefined) => address?.replace(SITE_ORIGIN, url);
@@ -89,10 +129,7 @@ export async function startTestSandbox(): Promise<TestSandbox> {
     async signIn(email) {
       const grant = await call<TokenGrant>('/api/v1/auth/login', { email, password: PASSWORD });
       endSessionEpoch();
-      await Promise.all([
-        setSecureItem(SECURE_KEYS.ACCESS_TOKEN, grant.access_token),
-        setSecureItem(SECURE_KEYS.REFRESH_TOKEN, grant.refresh_token),
-      ]);
+      await persistTokens(grant);
       return grant;
     },
     control: (name, body) => call(`/sandbox/${name}`, body),
@@ -101,6 +138,9 @@ export async function startTestSandbox(): Promise<TestSandbox> {
       const seen = log.map((entry) => ({ ...entry, path: entry.path.replace(/^\/api\/v1/, '') }));
       return seen.filter(({ method, path }) => !only || only === `${method} ${path}`);
     },
-    close: () => server.close(),
+    async close() {
+      await server.close();
+      letTimeWalk();
+    },
   };
 }

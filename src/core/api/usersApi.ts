@@ -8,7 +8,7 @@ import type {
   User,
 } from '../records/account';
 import type { PersonRef } from '../records/people';
-import { api } from './client';
+import { api, bodyOf } from './client';
 import { path } from './path';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
@@ -54,18 +54,17 @@ export const usersApi = {
   homeSummary: ({ fresh = false }: { fresh?: boolean } = {}): Promise<HomeSummary> =>
     cachedRead(
       READ_KEYS.homeSummary,
-      async () => (await api.get<HomeSummary>('/users/me/home-summary')).data,
+      () => bodyOf(api.get<HomeSummary>('/users/me/home-summary')),
       { ttlMs: HOME_SUMMARY_REUSE_MS, fresh },
     ),
 
   getListingLimits: ({ fresh = false }: { fresh?: boolean } = {}): Promise<ListingLimits> =>
-    cachedRead(
-      READ_KEYS.limits,
-      async () => (await api.get<ListingLimits>('/users/me/limits')).data,
-      { ttlMs: LIMITS_REUSE_MS, fresh },
-    ),
+    cachedRead(READ_KEYS.limits, () => bodyOf(api.get<ListingLimits>('/users/me/limits')), {
+      ttlMs: LIMITS_REUSE_MS,
+      fresh,
+    }),
 
-  exportMyData: async (): Promise<unknown> => (await api.post('/gdpr/export')).data,
+  exportMyData: (): Promise<unknown> => bodyOf(api.post('/gdpr/export')),
 
   requestEmailChange: async (currentPassword: string, newEmail: string): Promise<void> => {
     await api.post('/users/email/change', {
@@ -76,25 +75,25 @@ export const usersApi = {
 
   uploadAvatar: (photo: UploadAsset): Promise<unknown> =>
     uploadImageMultipart('/users/avatar', photo, 'avatar'),
-  removeAvatar: async (): Promise<unknown> => (await api.delete('/users/avatar')).data,
+  removeAvatar: (): Promise<unknown> => bodyOf(api.delete('/users/avatar')),
 
   /** Callers load the account again afterwards. */
-  updateProfile: async (changes: ProfileChanges): Promise<unknown> =>
-    (await api.put('/users/profile', changes)).data,
+  updateProfile: (changes: ProfileChanges): Promise<unknown> =>
+    bodyOf(api.put('/users/profile', changes)),
 
-  changeUsername: async (username: string): Promise<unknown> =>
-    (await api.put('/users/me/username', { username })).data,
-  checkUsername: async (username: string) =>
-    (
-      await api.get<{ available: boolean; message_ar: string; message_en: string }>(
+  changeUsername: (username: string): Promise<unknown> =>
+    bodyOf(api.put('/users/me/username', { username })),
+  checkUsername: (username: string) =>
+    bodyOf(
+      api.get<{ available: boolean; message_ar: string; message_en: string }>(
         '/users/me/username/check',
         { params: { username } },
-      )
-    ).data,
+      ),
+    ),
 
-  getEmailPrefs: async () => (await api.get<EmailPrefs>('/users/me/email-prefs')).data,
-  updateEmailPrefs: async (changes: Record<string, boolean>) =>
-    (await api.patch<Pick<EmailPrefs, 'prefs'>>('/users/me/email-prefs', changes)).data,
+  getEmailPrefs: () => bodyOf(api.get<EmailPrefs>('/users/me/email-prefs')),
+  updateEmailPrefs: (changes: Record<string, boolean>) =>
+    bodyOf(api.patch<Pick<EmailPrefs, 'prefs'>>('/users/me/email-prefs', changes)),
   setMasterEmailEnabled: async (enabled: boolean): Promise<void> => {
     await api.put('/users/me/email-preferences', { email_notifications_enabled: enabled });
   },
@@ -106,28 +105,28 @@ export const usersApi = {
     await api.put('/users/me/signup-intent', { intent });
   },
 
-  getFreelancerProfile: async (username: string) =>
-    (await api.get<FreelancerProfile>(path`/users/profile/${username}`)).data,
-  searchFreelancers: async (query: FreelancerQuery = {}) =>
-    (
-      await api.get<{ users: FreelancerProfile[]; page: number; total_pages: number }>(
+  getFreelancerProfile: (username: string) =>
+    bodyOf(api.get<FreelancerProfile>(path`/users/profile/${username}`)),
+  searchFreelancers: (query: FreelancerQuery = {}) =>
+    bodyOf(
+      api.get<{ users: FreelancerProfile[]; page: number; total_pages: number }>(
         '/users/freelancers',
         { params: query },
-      )
-    ).data,
+      ),
+    ),
 
   /** Unknown people are missing in the answer. */
-  presence: async (ids: string[]) =>
-    (
-      await api.get<{ presence: Record<string, PresenceEntry> }>('/users/presence', {
+  presence: (ids: string[]) =>
+    bodyOf(
+      api.get<{ presence: Record<string, PresenceEntry> }>('/users/presence', {
         params: { ids: ids.join(',') },
-      })
-    ).data,
+      }),
+    ),
 
-  blockUser: async (userId: string, reason?: string): Promise<unknown> =>
-    (await api.post(path`/users/${userId}/block`, { reason: reason ?? null })).data,
-  listMyBlocks: async (query: { page?: number; page_size?: number } = {}) =>
-    (await api.get<{ blocks: UserBlock[] }>('/users/me/blocks', { params: query })).data,
+  blockUser: (userId: string, reason?: string): Promise<unknown> =>
+    bodyOf(api.post(path`/users/${userId}/block`, { reason: reason ?? null })),
+  listMyBlocks: (query: { page?: number; page_size?: number } = {}) =>
+    bodyOf(api.get<{ blocks: UserBlock[] }>('/users/me/blocks', { params: query })),
   unblockById: async (blockId: string): Promise<void> => {
     await api.delete(path`/users/me/blocks/${blockId}`);
   },

@@ -22,6 +22,11 @@ export function rememberLastKnown(
   if (entries.size > MAX_ENTRIES && oldest !== undefined) entries.delete(oldest);
 }
 
+/** After a screen broke while drawing: what it remembered may be the cause, and would break it again. */
+export function forgetLastKnown(): void {
+  entries.clear();
+}
+
 export function recallLastKnown<T>(
   key: string,
   maxAgeMs = Number.POSITIVE_INFINITY,

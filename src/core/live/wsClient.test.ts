@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox } from '../api/testSandbox';
+import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
 import {
   closeWs,
   getWsState,
@@ -13,7 +13,6 @@ import {
 jest.mock('../api/bootWindow', () => ({ deferMsFor: () => 0 }));
 
 const BUYER = 'buyer@nuvel.test';
-const RECOVERY_MS = 10_000;
 
 let sandbox: TestSandbox;
 let heard: unknown[];
@@ -35,13 +34,6 @@ afterAll(() => sandbox.close());
 const send = (data: unknown) =>
   sandbox.control<{ sent: number }>('frame', { email: BUYER, frame: { type: 'message', data } });
 
-async function until(isSo: () => boolean) {
-  const end = Date.now() + RECOVERY_MS;
-  while (!isSo()) {
-    if (Date.now() > end) throw new Error('It never came to that');
-    await new Promise((done) => setTimeout(done, 5));
-  }
-}
 const untilOpen = () => until(() => getWsState() === 'open');
 
 describe('after a loss the connection comes back by itself', () => {
@@ -79,17 +71,13 @@ describe('after a loss the connection comes back by itself', () => {
         wsClient.ensureConnected();
       },
     ],
-  ])(
-    '%s',
-    async (_name, lose) => {
-      await lose();
-      await until(() => getWsState() !== 'open');
-      await untilOpen();
-      await send('after');
-      await until(() => heard.includes('after'));
-    },
-    2 * RECOVERY_MS,
-  );
+  ])('%s', async (_name, lose) => {
+    await lose();
+    await until(() => getWsState() !== 'open');
+    await untilOpen();
+    await send('after');
+    await until(() => heard.includes('after'));
+  });
 });
 
 test('no event is lost while one socket replaces the other, even at the second try', async () => {
@@ -162,18 +150,16 @@ test('what is no frame is dropped, and one listener’s failure does not reach t
 });
 
 test('failing tries come further and further apart, and never end', async () => {
-  jest.useFakeTimers();
   const tries: number[] = [];
   const client = new WebSocketClient();
   client.configure(async () => {
-    tries.push(Date.now());
+    tries.push(jest.now() / 1000);
     throw new Error('no ticket');
   });
   void client.connect();
   await jest.advanceTimersByTimeAsync(200_000);
   client.close();
-  jest.useRealTimers();
 
-  const waits = tries.slice(1).map((time, index) => time - (tries[index] ?? 0));
-  expect(waits).toEqual([1000, 2000, 4000, 8000, 30_000, 60_000, 60_000]);
+  const waits = tries.slice(1).map((time, index) => Math.round(time - (tries[index] ?? 0)));
+  expect(waits.slice(0, 7)).toEqual([1, 2, 4, 8, 30, 60, 60]);
 });

@@ -114,6 +114,9 @@ export class WebSocketClient {
       this.retiring = this.socket;
       this.retiring.onclose = null;
       this.socket = null;
+    } else {
+      // Opening late, it would pass for the one that is asked for now.
+      this.dropSocket();
     }
     this.retryCount = 0;
     this.setState('reconnecting');

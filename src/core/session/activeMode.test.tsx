@@ -29,15 +29,14 @@ test.each([
   expect(shouldShowStartSelling(user, 'freelancer')).toBe(false);
 });
 
-test('two screens change sides together, and a fresh one after sign-out starts at its default', async () => {
+test('all screens change sides together, and none shows the next person the last one’s', async () => {
   const one = await renderHook(() => useActiveMode('client'));
   const other = await renderHook(() => useActiveMode('client'));
   await act(() => one.result.current[1]('freelancer'));
   expect(other.result.current[0]).toBe('freelancer');
 
-  await clearActiveMode();
-  const fresh = await renderHook(() => useActiveMode('client'));
-  expect(fresh.result.current[0]).toBe('client');
+  await act(clearActiveMode);
+  expect(other.result.current[0]).toBe('client');
 });
 
 test('a stored text that is no mode counts as none', async () => {

@@ -10,7 +10,7 @@ type MaybeUser = User | null | undefined;
 const ACTIVE_MODE_KEY = 'nuvel.active_mode';
 
 let cache: ActiveMode | null = null;
-const listeners = new Set<(mode: ActiveMode) => void>();
+const listeners = new Set<(mode: ActiveMode | null) => void>();
 
 // ---- Role rules ----
 
@@ -40,14 +40,18 @@ export async function getActiveMode(): Promise<ActiveMode | null> {
 }
 
 /** Every mounted screen shows the new mode at once; the device hears of it afterwards. */
-export async function setActiveMode(mode: ActiveMode): Promise<void> {
+function choose(mode: ActiveMode | null): void {
   cache = mode;
   for (const listener of [...listeners]) listener(mode);
+}
+
+export async function setActiveMode(mode: ActiveMode): Promise<void> {
+  choose(mode);
   await setItem(ACTIVE_MODE_KEY, mode).catch(() => undefined);
 }
 
 export async function clearActiveMode(): Promise<void> {
-  cache = null;
+  choose(null);
   await removeItem(ACTIVE_MODE_KEY).catch(() => undefined);
 }
 
@@ -55,26 +59,17 @@ export async function clearActiveMode(): Promise<void> {
 export function useActiveMode(
   defaultMode: ActiveMode = 'client',
 ): [ActiveMode, (mode: ActiveMode) => Promise<void>] {
-  const [mode, setMode] = useState<ActiveMode>(() => cache ?? defaultMode);
+  const [chosen, setChosen] = useState(cache);
 
   useEffect(() => {
-    let current = true;
-    void getActiveMode().then((stored) => {
-      if (current) setMode(stored ?? defaultMode);
-    });
+    listeners.add(setChosen);
+    void getActiveMode().then(setChosen);
     return () => {
-      current = false;
-    };
-  }, [defaultMode]);
-
-  useEffect(() => {
-    listeners.add(setMode);
-    return () => {
-      listeners.delete(setMode);
+      listeners.delete(setChosen);
     };
   }, []);
 
-  return [mode, setActiveMode];
+  return [chosen ?? defaultMode, setActiveMode];
 }
 
 /** The role in which a screen acts; staff act as "admin" whatever the mode. */

@@ -1,7 +1,7 @@
 import { removeItem } from '@/device/keyValue';
 import { api, endSessionEpoch } from '../api/client';
 import { pushTokensApi } from '../api/pushTokensApi';
-import { startTestSandbox, type TestSandbox } from '../api/testSandbox';
+import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
 import type { DeepLink } from '../deepLinks';
 import { useNavStore } from '../navigation';
 import { setActiveMode } from './activeMode';
@@ -77,14 +77,6 @@ function closeApp() {
   useAuthStore.setState(initialAuthState);
 }
 
-async function until(holds: () => boolean | Promise<boolean>) {
-  const started = Date.now();
-  while (!(await holds())) {
-    if (Date.now() - started > 4000) throw new Error(`Never came true: ${holds}`);
-    await new Promise((done) => setTimeout(done, 10));
-  }
-}
-
 async function secondStepCode(): Promise<string> {
   const people = await sandbox.control<{ email: string; two_step_code: string | null }[]>('people');
   const person = people.find(({ email }) => email === TWO_STEP);
@@ -150,6 +142,18 @@ describe('signing in', () => {
     await session().logout();
     await session().login('fresh@nuvel.test', 'Basra-2027-long');
     expect(session().needsSignupIntent).toBe(false);
+  });
+
+  test('as somebody else meanwhile, the person who signed in last stays', async () => {
+    await sandbox.control('answer', { path: '/auth/login', hold: true, times: 1, after: true });
+    const slow = session().login(BUYER, sandbox.password);
+    await until(async () => (await sandbox.calls('POST /auth/login')).length > 0);
+    await session().login(SELLER, sandbox.password);
+    await sandbox.control('release', {});
+
+    await expect(slow).rejects.toThrow('session_ended');
+    expect(who()).toBe(SELLER);
+    expect((await api.get('/auth/me')).data.email).toBe(SELLER);
   });
 
   test('a refused account gives its tokens back', async () => {
@@ -270,13 +274,14 @@ describe('an answer that is overtaken', () => {
     await session().login(BUYER, sandbox.password);
     const before = (await sandbox.calls(call)).length;
     const [method, path] = call.split(' ');
-    await sandbox.control('answer', { method, path, status, delay_ms: 500, times: 1, after: true });
+    await sandbox.control('answer', { method, path, status, hold: true, times: 1, after: true });
     if (call === 'POST /auth/refresh') await expireAccessToken();
     const late = begin();
     await until(async () => (await sandbox.calls(call)).length > before);
 
     await session().login(SELLER, sandbox.password);
     const signedInWith = await tokens();
+    await sandbox.control('release', {});
     await late;
 
     expect(who()).toBe(SELLER);
@@ -290,22 +295,21 @@ describe('logging out', () => {
     await session().login(BUYER, sandbox.password);
   });
 
-  test('does not wait for a push service that hangs', async () => {
+  test('waits neither for a push service nor for a server that hangs', async () => {
     neighbours.unregisterFromPush.mockImplementation(() => new Promise(() => {}));
-    const started = Date.now();
+    await sandbox.control('answer', { path: '/auth/logout', hold: true });
     await session().logout();
-    expect(Date.now() - started).toBeLessThan(3500);
     expect(session().isAuthenticated).toBe(false);
+    expect(await tokens()).toEqual([null, null]);
     expect(await sandbox.calls('POST /auth/logout')).toHaveLength(1);
   });
 
-  test('with an expired token renews it first, so that the server hears of the rest', async () => {
+  test('with a token that ends renews it first, so that the server hears of the rest', async () => {
     neighbours.unregisterFromPush.mockImplementation(async () =>
       pushTokensApi.unregister(await getOrCreateDeviceId()),
     );
-    await sandbox.control('session', { email: BUYER, access_ttl_s: 1 });
+    await sandbox.control('session', { email: BUYER, access_ttl_s: 5 });
     await session().login(BUYER, sandbox.password);
-    await new Promise((done) => setTimeout(done, 1100));
     await session().logout();
 
     const calls = (await sandbox.calls()).filter(({ method }) => method !== 'GET');

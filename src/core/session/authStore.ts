@@ -9,7 +9,7 @@ import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
 import { quietly, sessionNeighbours } from './neighbours';
 import { logout, loseSession } from './sessionEnding';
-import { completeSignIn, secondStep, signIn } from './signIn';
+import { secondStep, signIn } from './signIn';
 
 /** Who is signed in, and what the top-level screens must know of it. */
 export const useAuthStore = create<AuthStore>()((set, get, session) => {
@@ -35,8 +35,7 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     phoneLogin: (phone, code) => signIn(session, authApi.verifyPhoneOtp(phone, code)),
     reactivate: (token) => signIn(session, authApi.reactivate(token)),
     async register(registration) {
-      const { data: grant } = await authApi.register(registration);
-      await completeSignIn(session, grant, true);
+      await signIn(session, authApi.register(registration), true);
     },
 
     verifyTwoFactor: (code) => secondStep(session, (token) => authApi.totpVerify(token, code)),

@@ -13,19 +13,17 @@ import { clearDrafts, clearPersonalContent } from './personalContent';
 import { stopRefreshSchedule } from './refreshSchedule';
 import { stopSignedInServices } from './signedInServices';
 import { getAccessTokenTtlSeconds } from './tokenExpiry';
-import { deleteSecureItem, getSecureItem, SECURE_KEYS } from './tokenStore';
+import { deleteTokens, getSecureItem, SECURE_KEYS } from './tokenStore';
 
-/** Longest wait at logout for the token's renewal, and again for leaving the push service. */
+/** Longest wait at logout for each thing that the server is told. */
 const LOGOUT_STEP_LIMIT_MS = 3000;
+/** Logging out takes some calls; a token that ends within this time is renewed for them. */
+const LOGOUT_TTL_S = 10;
 
 /** Forgets the session itself; whatever is still asked for in its name comes too late. */
 export async function clearTokens(): Promise<void> {
   endSessionEpoch();
-  await Promise.allSettled([
-    deleteSecureItem(SECURE_KEYS.ACCESS_TOKEN),
-    deleteSecureItem(SECURE_KEYS.REFRESH_TOKEN),
-    clearBootUser(),
-  ]);
+  await Promise.all([deleteTokens(), clearBootUser()]);
 }
 
 /**
@@ -57,13 +55,12 @@ export async function logout(session: Session): Promise<void> {
   const epoch = sessionEpoch();
   stopRefreshSchedule();
   stopSignedInServices();
-  const deviceId = getOrCreateDeviceId();
-  await quietly(() => withTimeout(renewExpiredToken(), LOGOUT_STEP_LIMIT_MS));
-  await quietly(() => withTimeout(sessionNeighbours().unregisterFromPush(), LOGOUT_STEP_LIMIT_MS));
-  await quietly(async () => {
-    const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
-    if (refreshToken) await authApi.logout(refreshToken, await deviceId);
-  });
+  const steps = [
+    renewEndingToken,
+    () => sessionNeighbours().unregisterFromPush(),
+    endServerSession,
+  ];
+  for (const step of steps) await quietly(() => withTimeout(step(), LOGOUT_STEP_LIMIT_MS));
 
   if (epoch === sessionEpoch()) {
     const tokensGone = endSession(session);
@@ -76,9 +73,14 @@ export async function logout(session: Session): Promise<void> {
 }
 
 /** Without a valid bearer the server would refuse to take this device off its lists. */
-async function renewExpiredToken(): Promise<void> {
+async function renewEndingToken(): Promise<void> {
   const ttl = await getAccessTokenTtlSeconds();
-  if (ttl !== null && ttl <= 0) await refreshSession();
+  if (ttl !== null && ttl <= LOGOUT_TTL_S) await refreshSession();
+}
+
+async function endServerSession(): Promise<void> {
+  const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
+  if (refreshToken) await authApi.logout(refreshToken, await getOrCreateDeviceId());
 }
 
 function signOutOfGoogle(): void {

@@ -10,19 +10,31 @@ import { stopRefreshSchedule } from './refreshSchedule';
 import { clearTokens, loseSession } from './sessionEnding';
 import { startSession, waitForAccount } from './sessionStart';
 import { stopSignedInServices } from './signedInServices';
-import { SECURE_KEYS, setSecureItem } from './tokenStore';
+import { deleteTokens, persistTokens } from './tokenStore';
+
+let newestAttempt = 0;
+
+/** Of two sign-ins under way, the one that was asked for last counts, whatever order they end in. */
+async function grantOf(request: Promise<AxiosResponse<TokenGrant>>): Promise<TokenGrant> {
+  newestAttempt += 1;
+  const attempt = newestAttempt;
+  const { data: grant } = await request;
+  if (attempt !== newestAttempt) throw new Error('session_ended');
+  return grant;
+}
 
 /** A sign-in that may ask for its second step first. */
 export async function signIn(
   session: Session,
   request: Promise<AxiosResponse<TokenGrant>>,
+  isNewAccount = false,
 ): Promise<SignInResult> {
-  const { data: grant } = await request;
+  const grant = await grantOf(request);
   if (grant.requires_2fa && grant.partial_auth_token) {
     session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
     return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
   }
-  await completeSignIn(session, grant, grant.is_new_user === true);
+  await completeSignIn(session, grant, isNewAccount || grant.is_new_user === true);
   return { kind: 'ok' };
 }
 
@@ -32,8 +44,7 @@ export async function secondStep(
 ): Promise<void> {
   const partialToken = session.getState().pendingPartialAuthToken;
   if (!partialToken) throw new Error('NO_PENDING_2FA');
-  const { data: grant } = await send(partialToken);
-  await completeSignIn(session, grant, false);
+  await completeSignIn(session, await grantOf(send(partialToken)), false);
 }
 
 /**
@@ -41,7 +52,7 @@ export async function secondStep(
  * just now, that is made up for later, so that an account that was created is never reported as
  * not created. Only a clear refusal takes the tokens back.
  */
-export async function completeSignIn(
+async function completeSignIn(
   session: Session,
   grant: TokenGrant,
   isNewAccount: boolean,
@@ -81,18 +92,12 @@ async function replaceSession(session: Session, grant: TokenGrant): Promise<numb
   const epoch = sessionEpoch();
   session.setState({ isLoading: false, bootstrapFailed: false });
   try {
-    await Promise.all([clearBootUser(), persistTokens(grant)]);
+    // Killed in between, the app starts signed out, and not with half of each person's pair.
+    await Promise.all([clearBootUser(), deleteTokens(), persistTokens(grant)]);
   } catch (failure) {
     // Half a pair would mix two sessions.
     if (epoch === sessionEpoch()) await clearTokens();
     throw failure;
   }
   return epoch;
-}
-
-async function persistTokens(grant: TokenGrant): Promise<void> {
-  await Promise.all([
-    setSecureItem(SECURE_KEYS.ACCESS_TOKEN, grant.access_token),
-    setSecureItem(SECURE_KEYS.REFRESH_TOKEN, grant.refresh_token),
-  ]);
 }

@@ -1,4 +1,5 @@
 import { deleteSecret, getSecret, setSecret } from '@/device/secureStore';
+import type { TokenGrant } from '../records/account';
 
 export const SECURE_KEYS = {
   ACCESS_TOKEN: 'nuvel.access_token',
@@ -26,4 +27,17 @@ export function setSecureItem(service: string, value: string): Promise<void> {
 
 export function deleteSecureItem(service: string): Promise<void> {
   return inOrder(() => deleteSecret(service));
+}
+
+/** The refresh token goes first: an app that is killed in between can still get a new pair with it. */
+export async function persistTokens({ access_token, refresh_token }: TokenGrant): Promise<void> {
+  await Promise.all([
+    setSecureItem(SECURE_KEYS.REFRESH_TOKEN, refresh_token),
+    setSecureItem(SECURE_KEYS.ACCESS_TOKEN, access_token),
+  ]);
+}
+
+/** Never fails: a token that can't be deleted is overwritten by the next sign-in. */
+export async function deleteTokens(): Promise<void> {
+  await Promise.allSettled(Object.values(SECURE_KEYS).map(deleteSecureItem));
 }

@@ -86,7 +86,7 @@ function GalleryBody({ onScheme }: { onScheme: () => void }) {
   const styles = useThemedStyles(makeStyles);
   const large = (deviceSwitch().fontScale ?? 1) > 1;
   return (
-    <View style={styles.page} role="main">
+    <View style={styles.page}>
       <ScreenHeader title={t('معرض العناصر', 'Gallery')} />
       <View style={styles.controls}>
         <Button

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { textStart } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -9,17 +10,27 @@ import { AuthHeader } from './AuthHeader';
 
 const BADGE_SIZE = 80;
 
-interface LinkOutcomeProps {
+interface OutcomeScreenProps {
   tone: 'success' | 'warning' | 'danger' | 'neutral';
   /** A question mark when there is none. */
   icon?: IconName;
   title: string;
-  /** What it means, and the ways on. */
+  message: string;
+  /** The message begins at the edge where reading starts, instead of being centred. */
+  messageAtStart?: boolean;
+  /** The ways on, and whatever belongs above them. */
   children: ReactNode;
 }
 
-/** The full screen that tells what became of a link that opened the app. */
-export function LinkOutcome({ tone, icon, title, children }: LinkOutcomeProps) {
+/** The full screen that tells what came of a request, or of a link that opened the app. */
+export function OutcomeScreen({
+  tone,
+  icon,
+  title,
+  message,
+  messageAtStart = false,
+  children,
+}: OutcomeScreenProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [background, ink] =
@@ -38,10 +49,11 @@ export function LinkOutcome({ tone, icon, title, children }: LinkOutcomeProps) {
           </Text>
         )}
       </View>
-      <Text style={styles.title} role="heading" aria-live="polite">
+      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
         {title}
       </Text>
-      {children}
+      <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
+      <View style={styles.actions}>{children}</View>
     </AuthFormBody>
   );
 }
@@ -54,15 +66,24 @@ const makeStyles = (c: Palette) => ({
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: spacing[4],
   },
   questionMark: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 38, lineHeight: 50 },
   title: {
     marginTop: spacing[5],
     fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 22,
-    lineHeight: 34,
+    fontSize: 24,
+    lineHeight: 36,
     color: c.neutral[900],
     textAlign: 'center',
   },
+  message: {
+    marginTop: spacing[3],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    lineHeight: 25,
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  atStart: { textAlign: textStart },
+  actions: { marginTop: spacing[8], gap: spacing[3] },
 });

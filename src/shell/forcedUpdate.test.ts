@@ -1,0 +1,19 @@
+import { applyForcedUpdateAfterAbsence, noteForcedUpdateReady } from './forcedUpdate';
+
+const LONG_MS = 600_000;
+
+test('new code that must be taken starts once, after a long absence, even when that fails', () => {
+  const reload = jest.fn(() => {
+    throw new Error('No restart');
+  });
+  const comeBackAfter = (ms: number) => applyForcedUpdateAfterAbsence(ms, reload);
+  noteForcedUpdateReady({ forced: false });
+  comeBackAfter(LONG_MS);
+  noteForcedUpdateReady({ forced: true });
+  noteForcedUpdateReady({});
+  comeBackAfter(LONG_MS - 1);
+  expect(reload).not.toHaveBeenCalled();
+  comeBackAfter(LONG_MS);
+  comeBackAfter(LONG_MS);
+  expect(reload).toHaveBeenCalledTimes(1);
+});

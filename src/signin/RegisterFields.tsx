@@ -1,0 +1,149 @@
+import { type RefObject, useRef } from 'react';
+import { Text, type TextInput, type TextInputProps, View } from 'react-native';
+import { SITE_HOST } from '@/core/config';
+import { t, textStart } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, radii, spacing } from '@/ui/tokens';
+import { EmailField } from './EmailField';
+import { EmailSuggestion } from './EmailSuggestion';
+import type { RegisterForm } from './registerRules';
+import type { useRegistration } from './useRegistration';
+
+interface RegisterFieldsProps {
+  registration: ReturnType<typeof useRegistration>;
+  passwordField: RefObject<TextInput | null>;
+}
+
+export function RegisterFields({ registration, passwordField }: RegisterFieldsProps) {
+  const styles = useThemedStyles(makeStyles);
+  const firstName = useRef<TextInput>(null);
+  const lastName = useRef<TextInput>(null);
+  const { form, setField, errors, breached, submitting, submit } = registration;
+
+  const field = (name: keyof RegisterForm) => ({
+    value: form[name],
+    onChangeText: (text: string) => setField(name, text),
+    errorText: errors[name],
+    editable: !submitting,
+  });
+
+  return (
+    <>
+      <EmailField {...field('email')} {...leadsTo(firstName)} />
+      <EmailSuggestion
+        email={form.email}
+        onAccept={(email) => setField('email', email)}
+        declinable
+        testIDPrefix="register"
+      />
+      <View style={styles.names}>
+        <View style={styles.name}>
+          <Input
+            {...field('firstName')}
+            {...leadsTo(lastName)}
+            inputRef={firstName}
+            label={t('الاسم الأول', 'First name')}
+            autoComplete="given-name"
+          />
+        </View>
+        <View style={styles.name}>
+          <Input
+            {...field('lastName')}
+            {...leadsTo(passwordField)}
+            inputRef={lastName}
+            label={t('اسم العائلة', 'Last name')}
+            autoComplete="family-name"
+          />
+        </View>
+      </View>
+      <Text style={styles.hint}>
+        {t(
+          'إن لم يكن في هويتك اسم عائلة، اكتب اسم أبيك واسم جدّك.',
+          "If your ID has no family name, write your father's and grandfather's names.",
+        )}
+      </Text>
+      <SafetyNote />
+      <Input
+        {...field('password')}
+        errorText={errors.password ?? (breached ? breachText() : undefined)}
+        inputRef={passwordField}
+        label={t('كلمة المرور', 'Password')}
+        helperText={t(
+          '١٠ أحرف كحد أدنى، حرف ورقم على الأقل',
+          'At least 10 characters, with one letter and one digit',
+        )}
+        secureTextEntry
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="new-password"
+        returnKeyType="go"
+        onSubmitEditing={submit}
+      />
+    </>
+  );
+}
+
+/** The keyboard's next key goes on to another field, and the keyboard stays. */
+function leadsTo(field: RefObject<TextInput | null>): TextInputProps {
+  return {
+    returnKeyType: 'next',
+    submitBehavior: 'submit',
+    onSubmitEditing: () => field.current?.focus(),
+  };
+}
+
+const breachText = () =>
+  t(
+    'ظهرت كلمة المرور هذه في تسريبات بيانات معروفة، فلا يمكن استخدامها. اختر كلمة أخرى.',
+    "This password has appeared in known data leaks, so it can't be used. Choose another.",
+  );
+
+/** Against copies of the app that collect phone numbers and fees. */
+function SafetyNote() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.note} testID="register-no-referral-note">
+      <View aria-hidden>
+        <Icon name="two-factor" size={18} tone="muted" />
+      </View>
+      <Text style={styles.noteText}>
+        {t(
+          `التسجيل في نوفيل لا يطلب رمز إحالة ولا رقم هاتف. حمّل نوفيل من ${SITE_HOST} أو من صفحتنا الرسمية في المتجر فقط.`,
+          `Nuvel sign-up never asks for a referral code or a phone number. Get Nuvel only from ${SITE_HOST} or our official store listing.`,
+        )}
+      </Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  names: { flexDirection: 'row', gap: spacing[3] },
+  name: { flex: 1 },
+  hint: {
+    marginTop: spacing[2],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[500],
+    textAlign: textStart,
+  },
+  note: {
+    flexDirection: 'row',
+    gap: spacing[2],
+    marginTop: spacing[4],
+    padding: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[100],
+  },
+  noteText: {
+    flex: 1,
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 13,
+    lineHeight: 20,
+    color: c.neutral[600],
+    textAlign: textStart,
+  },
+});
