@@ -3,7 +3,7 @@ import { expect, test } from './app';
 
 const openMenu = (page: Page) => page.getByRole('button', { name: 'More options' }).click();
 
-test('a first message opens the conversation, within the day’s allowance', async ({
+test('a first message opens the conversation, and is sent once though its answer is lost', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -28,6 +28,15 @@ test('a first message opens the conversation, within the day’s allowance', asy
   await page.getByRole('button', { name: 'How long will delivery take?' }).click();
   await message.press('End');
   await message.pressSequentially(' For ten photos.  ');
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/messages/conversations',
+    after: true,
+    drop: true,
+    times: 1,
+  });
+  await page.getByRole('button', { name: 'Send message' }).click();
+  await expect(page.getByRole('dialog').getByRole('alert')).toBeInViewport();
   await page.getByRole('button', { name: 'Send message' }).click();
   await expect(page.getByRole('tab', { name: 'Messages' })).toHaveAttribute(
     'aria-selected',

@@ -1,6 +1,6 @@
 // The same app with live reload: the bundler watches the sources, the sandbox passes its page on.
 import { spawn } from 'node:child_process';
-import { bin, ensurePackages, freePort, QUIET_ENV, ROOT } from './setup.mjs';
+import { bin, ensurePackages, freePort, onStop, QUIET_ENV, ROOT } from './setup.mjs';
 
 const port = await freePort();
 const bundlerPort = await freePort(port + 1);
@@ -32,4 +32,4 @@ for (const child of processes) {
     stop();
   });
 }
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, stop);
+onStop(stop);

@@ -16,6 +16,7 @@ import { fileURLToPath } from 'node:url';
 import { isDeepStrictEqual } from 'node:util';
 
 export const ROOT = fileURLToPath(new URL('..', import.meta.url));
+const PARENT_CHECK_MS = 500;
 const LEAST_NODE = [20, 19, 4];
 const CHROMIUM_NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
@@ -44,6 +45,16 @@ export function run(command, args, { env = {}, ...options } = {}) {
     ...options,
     env: { ...process.env, ...QUIET_ENV, ...env },
   });
+}
+
+/** Calls `stop` when the command is told to end, also by the end of the npm that runs it. */
+export function onStop(stop) {
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, stop);
+  // npm passes a signal on to its shell alone, and the shell to nobody.
+  const shell = process.ppid;
+  if (process.env.npm_lifecycle_event) {
+    setInterval(() => process.ppid !== shell && stop(), PARENT_CHECK_MS).unref();
+  }
 }
 
 /** A tool of an installed package, started without npx. */

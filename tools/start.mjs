@@ -5,6 +5,7 @@ import {
   ensurePackages,
   freePort,
   giveUp,
+  onStop,
   PAGE_DIR,
   QUIET_ENV,
   ROOT,
@@ -37,4 +38,4 @@ server.stdout.on('data', (text) => {
   }
 });
 server.on('exit', (code) => process.exit(code ?? 0));
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => server.kill(signal));
+onStop(() => server.kill());

@@ -8,7 +8,8 @@ export function PaymentResultScreen() {
   const orderId = useAuthStore(({ pendingDeepLink }) =>
     pendingDeepLink?.kind === 'payment_result' ? pendingDeepLink.orderId : undefined,
   );
-  const { clearPendingDeepLink, setPendingDeepLink } = useAuthStore.getState();
+  const clearPendingDeepLink = useAuthStore((session) => session.clearPendingDeepLink);
+  const setPendingDeepLink = useAuthStore((session) => session.setPendingDeepLink);
   return (
     <OutcomeScreen
       tone="neutral"

@@ -3,7 +3,6 @@ import { ScrollView } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
 import { SheetHeading } from '@/ui/SheetHeading';
@@ -84,13 +83,13 @@ function BlockForm(props: BlockFormProps) {
           maxLength={MAX_REASON_LENGTH}
           editable={!busy}
         />
-        {error !== null && <ErrorNote message={error} />}
       </ScrollView>
       <SheetActions
         label={t('تأكيد الحظر', 'Confirm block')}
         onConfirm={() => void block()}
         onCancel={onClose}
         busy={busy}
+        error={error}
       />
     </>
   );

@@ -38,6 +38,12 @@ export function CardTrustLine({ service }: { service: ServiceCard }) {
       </Text>
     );
   }
+  return <NewTag />;
+}
+
+/** For whom or what nobody has rated yet. */
+export function NewTag() {
+  const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.newTag}>
       <Text style={styles.newText}>{t('جديد', 'New')}</Text>

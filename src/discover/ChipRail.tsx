@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView } from 'react-native';
 import { sidewaysTarget } from '@/device/scroll';
+import { BelowFold } from '@/ui/BelowFold';
 import { spacing } from '@/ui/tokens';
 import { Chip } from './Chip';
 
@@ -16,6 +17,9 @@ type ChipRailProps = {
 };
 
 type Place = { x: number; width: number };
+
+/** As many as a screen shows at the rail's start. */
+const FIRST_CHIPS = 4;
 
 /** Chips in a row that scrolls sideways and brings the chosen one to its middle. */
 export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }: ChipRailProps) {
@@ -42,6 +46,18 @@ export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }:
     bringIn();
   }, [position]);
 
+  const drawn = chips.map(({ id, ...chip }) => (
+    <Chip
+      key={id}
+      {...chip}
+      active={id === chosen}
+      size={size}
+      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+        places.current.set(id, nativeEvent.layout);
+        bringIn();
+      }}
+    />
+  ));
   return (
     <ScrollView
       ref={rail}
@@ -61,18 +77,8 @@ export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }:
       }}
     >
       <Chip label={allLabel} active={chosen === null} onPress={onAll} size={size} />
-      {chips.map(({ id, ...chip }) => (
-        <Chip
-          key={id}
-          {...chip}
-          active={id === chosen}
-          size={size}
-          onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-            places.current.set(id, nativeEvent.layout);
-            bringIn();
-          }}
-        />
-      ))}
+      {drawn.slice(0, FIRST_CHIPS)}
+      <BelowFold>{drawn.slice(FIRST_CHIPS)}</BelowFold>
     </ScrollView>
   );
 }

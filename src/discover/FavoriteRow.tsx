@@ -20,6 +20,7 @@ import { PRESSED_FX } from '@/ui/pressStyles';
 import { ServiceThumb } from '@/ui/ServiceThumb';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
+import { NewTag } from './CardTrustLine';
 import { cardSellerName } from './cardTexts';
 import { formatJobBudget, jobCategoryLabel } from './jobLabels';
 import { PersonAvatar } from './PersonAvatar';
@@ -177,11 +178,7 @@ function RatingOrNew({ rating }: { rating: number }) {
       </IconText>
     );
   }
-  return (
-    <View style={styles.newBadge}>
-      <Text style={styles.newText}>{t('جديد', 'New')}</Text>
-    </View>
-  );
+  return <NewTag />;
 }
 
 const COVER = { width: 76, height: 57 };
@@ -228,17 +225,6 @@ const makeStyles = (c: Palette) => ({
   plain: { ...detailText, color: c.neutral[600] },
   strong: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
   rating: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[800] },
-  newBadge: {
-    paddingHorizontal: spacing[2],
-    borderRadius: radii.full,
-    backgroundColor: c.brand[50],
-  },
-  newText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.brand[700],
-  },
   heart: {
     position: 'absolute',
     top: spacing[3],

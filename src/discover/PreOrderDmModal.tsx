@@ -86,9 +86,10 @@ export function PreOrderDmModal({
             </Text>
           )}
         </View>
-        {message.error !== null && <ErrorNote message={message.error} />}
       </ScrollView>
       <View style={styles.footer}>
+        {/* Here it is seen however far the sheet is scrolled. */}
+        {message.error !== null && <ErrorNote message={message.error} />}
         <Button
           label={t('إرسال', 'Send message')}
           disabled={!message.canSend}
@@ -213,5 +214,5 @@ const makeStyles = (c: Palette) => ({
   counter: { ...smallText, marginTop: spacing[1], color: c.neutral[500], textAlign: textEnd },
   allowance: { ...smallText, marginTop: spacing[1], color: c.neutral[600], textAlign: textStart },
   capReached: { color: c.warning[700] },
-  footer: { paddingTop: spacing[3], paddingHorizontal: spacing[5] },
+  footer: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: spacing[5] },
 });

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
@@ -129,13 +128,13 @@ function ReportForm(props: ReportFormProps) {
           numberOfLines={NOTE_LINES}
           style={styles.note}
         />
-        {error !== null && <ErrorNote message={error} />}
       </ScrollView>
       <SheetActions
         label={t('إرسال البلاغ', 'Submit report')}
         onConfirm={() => void submit()}
         onCancel={onClose}
         busy={busy}
+        error={error}
         disabled={!canSubmitReport(reason, note)}
       />
     </>

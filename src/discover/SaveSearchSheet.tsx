@@ -1,17 +1,17 @@
 import { useState } from 'react';
+import { ScrollView } from 'react-native';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
-import { ModalSheet } from '@/ui/ModalSheet';
-import type { Palette } from '@/ui/palettes';
+import { PanelSheet } from '@/ui/PanelSheet';
 import { SheetHeading } from '@/ui/SheetHeading';
-import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { cleanFilters, savedSearchesApi } from './savedSearches';
 import { useSheetAction } from './useSheetAction';
 
+const TITLE = t('احفظ هذا البحث', 'Save this search');
 const MAX_NAME_LENGTH = 120;
 
 type SaveSearchSheetProps = {
@@ -24,12 +24,11 @@ type SaveSearchSheetProps = {
 };
 
 export function SaveSearchSheet({ visible, onClose, ...search }: SaveSearchSheetProps) {
-  const styles = useThemedStyles(makeStyles);
   const [saving, setSaving] = useState(false);
   return (
-    <ModalSheet visible={visible} onClose={onClose} dismissible={!saving} sheetStyle={styles.sheet}>
+    <PanelSheet visible={visible} onClose={onClose} dismissible={!saving} label={TITLE}>
       {visible && <SaveSearchForm {...search} saving={saving} setSaving={setSaving} />}
-    </ModalSheet>
+    </PanelSheet>
   );
 }
 
@@ -62,9 +61,9 @@ function SaveSearchForm({
   };
 
   return (
-    <>
+    <ScrollView style={scroll} contentContainerStyle={body} keyboardShouldPersistTaps="handled">
       <SheetHeading
-        title={t('احفظ هذا البحث', 'Save this search')}
+        title={TITLE}
         text={t(
           'ستصلك رسالة بريد يومية عند ظهور نتائج جديدة. يمكنك إيقافها أو حذفها من «عمليات البحث المحفوظة» في ملفك الشخصي.',
           "You'll get a daily email when new matches appear. Pause or delete it from Saved searches in your profile.",
@@ -80,16 +79,9 @@ function SaveSearchForm({
       />
       {error !== null && <ErrorNote message={error} />}
       <Button label={t('احفظ', 'Save')} loading={saving} onPress={() => void save()} />
-    </>
+    </ScrollView>
   );
 }
 
-const makeStyles = (c: Palette) => ({
-  sheet: {
-    padding: spacing[5],
-    gap: spacing[3],
-    borderTopLeftRadius: radii.xl,
-    borderTopRightRadius: radii.xl,
-    backgroundColor: c.neutral[0],
-  },
-});
+const scroll = { flexGrow: 0, flexShrink: 1 };
+const body = { gap: spacing[3], paddingHorizontal: spacing[5] };

@@ -90,6 +90,7 @@ export function ServiceSuggestDropdown({
                 </Tile>
               }
               title={service.title}
+              align={contentAlign(service.title)}
               detail={
                 service.min_price === null
                   ? undefined
@@ -130,6 +131,7 @@ export function ServiceSuggestDropdown({
                   </Tile>
                 }
                 title={project.title}
+                align={contentAlign(project.title)}
                 detail={
                   budget == null ? undefined : t('الميزانية ', 'Budget ') + formatIqd(budget, isAr)
                 }
@@ -173,10 +175,19 @@ type SuggestionRowProps = {
   onPress: () => void;
   picture: ReactNode;
   title: string;
+  /** The start, unless the title was written by somebody in either language. */
+  align?: typeof textStart;
   detail?: string;
 };
 
-function SuggestionRow({ spoken, onPress, picture, title, detail }: SuggestionRowProps) {
+function SuggestionRow({
+  spoken,
+  onPress,
+  picture,
+  title,
+  align = textStart,
+  detail,
+}: SuggestionRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <Pressable
@@ -187,7 +198,7 @@ function SuggestionRow({ spoken, onPress, picture, title, detail }: SuggestionRo
     >
       {picture}
       <View style={styles.texts}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={1}>
+        <Text style={[styles.title, { textAlign: align }]} numberOfLines={1}>
           {title}
         </Text>
         {detail !== undefined && (

@@ -4,6 +4,7 @@ import type { Service } from '@/core/records/services';
 import { useScreenTab } from '@/core/tabPlace';
 import { contentAlign, t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { BelowFold } from '@/ui/BelowFold';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
@@ -63,42 +64,44 @@ export function ServiceDetailContent({
             {service.description}
           </Text>
         </View>
-        <DeliverablesBlock deliverables={service.deliverables} />
-        {service.packages.length > 0 && (
-          <View style={styles.section}>
-            <SectionHeader title={t('الباقات', 'Packages')} />
-            {publicPackages(service.packages).map((pkg) => (
-              <PackageCard
-                key={pkg.id}
-                pkg={pkg}
-                onPress={orderable ? () => onChoosePackage(pkg.id) : undefined}
-              />
-            ))}
-          </View>
-        )}
-        {!isOwner && service.freelancer && (
-          <ContactSellerLink busy={contactBusy} onPress={onContact} />
-        )}
-        <AddonsSection addons={service.addons} />
-        {service.faq.length > 0 && (
-          <View style={styles.section}>
-            <SectionHeader title={t('الأسئلة الشائعة', 'Frequently asked questions')} />
-            <FaqAccordion entries={service.faq} />
-          </View>
-        )}
-        <PublicReviewsSection
-          source={{ kind: 'service', serviceId: service.id }}
-          title={t('تقييمات هذه الخدمة', 'Reviews of this service')}
-          knownTotal={service.reviews_count}
-        />
-        {isOwner && (
-          <Text style={styles.ownNote}>
-            {t(
-              'هذه خدمتك. لا يمكنك تقديم طلب على خدمتك الخاصة.',
-              "This is your own service. You can't place an order on it.",
-            )}
-          </Text>
-        )}
+        <BelowFold>
+          <DeliverablesBlock deliverables={service.deliverables} />
+          {service.packages.length > 0 && (
+            <View style={styles.section}>
+              <SectionHeader title={t('الباقات', 'Packages')} />
+              {publicPackages(service.packages).map((pkg) => (
+                <PackageCard
+                  key={pkg.id}
+                  pkg={pkg}
+                  onPress={orderable ? () => onChoosePackage(pkg.id) : undefined}
+                />
+              ))}
+            </View>
+          )}
+          {!isOwner && service.freelancer && (
+            <ContactSellerLink busy={contactBusy} onPress={onContact} />
+          )}
+          <AddonsSection addons={service.addons} />
+          {service.faq.length > 0 && (
+            <View style={styles.section}>
+              <SectionHeader title={t('الأسئلة الشائعة', 'Frequently asked questions')} />
+              <FaqAccordion entries={service.faq} />
+            </View>
+          )}
+          <PublicReviewsSection
+            source={{ kind: 'service', serviceId: service.id }}
+            title={t('تقييمات هذه الخدمة', 'Reviews of this service')}
+            knownTotal={service.reviews_count}
+          />
+          {isOwner && (
+            <Text style={styles.ownNote}>
+              {t(
+                'هذه خدمتك. لا يمكنك تقديم طلب على خدمتك الخاصة.',
+                "This is your own service. You can't place an order on it.",
+              )}
+            </Text>
+          )}
+        </BelowFold>
       </View>
       <View style={{ height: roomBelow }} />
     </ScrollView>

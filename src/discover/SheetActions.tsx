@@ -2,6 +2,7 @@ import { View } from 'react-native';
 import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
 import { spacing } from '@/ui/tokens';
 
 type SheetActionsProps = {
@@ -10,13 +11,27 @@ type SheetActionsProps = {
   onCancel: () => void;
   busy: boolean;
   disabled?: boolean;
+  /** Why it failed; here it is seen however long the sheet is. */
+  error: string | null;
 };
 
 /** The foot of a sheet that asks before something grave: away on one side, on with it on the other. */
-export function SheetActions({ label, onConfirm, onCancel, busy, disabled }: SheetActionsProps) {
+export function SheetActions({
+  label,
+  onConfirm,
+  onCancel,
+  busy,
+  disabled,
+  error,
+}: SheetActionsProps) {
   const half = { flexGrow: 1, flexBasis: HALF_WIDTH * fontScale() };
   return (
     <View style={row}>
+      {error !== null && (
+        <View style={fullWidth}>
+          <ErrorNote message={error} />
+        </View>
+      )}
       <View style={half}>
         <Button
           label={t('إلغاء', 'Cancel')}
@@ -48,3 +63,4 @@ const row = {
   paddingTop: spacing[4],
   paddingHorizontal: spacing[5],
 } as const;
+const fullWidth = { width: '100%' } as const;

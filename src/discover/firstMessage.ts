@@ -116,7 +116,10 @@ export function sheetWords(context: MessageContext): SheetWords {
       };
 }
 
+/** A line whose every word is isolated would otherwise run from the left. */
+const RIGHT_TO_LEFT_MARK = '\u200F';
+
 export function sheetSubtitle(name: string, topic: string | undefined): string {
-  const isolate = isAr ? bidiIsolate : (text: string) => text;
-  return topic ? `${isolate(name)} · ${isolate(topic)}` : isolate(name);
+  const parts = topic ? [name, topic] : [name];
+  return isAr ? RIGHT_TO_LEFT_MARK + parts.map(bidiIsolate).join(' · ') : parts.join(' · ');
 }

@@ -45,8 +45,8 @@ export function useServiceDetail(slug: string, source = 'direct') {
 
   const reload = () => void load('initial');
   const refresh = () => void load('refresh');
-  // Without a service there is nothing to stay on screen meanwhile.
-  useReconnectRefetch(service ? refresh : reload);
+  // On a line that comes and goes, what can be read stays even when this load fails too.
+  useReconnectRefetch(() => load(service && error === null ? 'background' : 'initial'));
 
   const serviceId = service?.id;
   const countedId = useRef<string | null>(null);

@@ -6,6 +6,7 @@ import { useInsets } from '@/device/insets';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { markHomeDrawn } from '@/shell/homeDrawn';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
+import { BelowFold } from '@/ui/BelowFold';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -74,15 +75,17 @@ export function HomeScreen() {
           </SectionErrorBoundary>
         </>
       )}
-      <ProfileCompletenessBanner />
-      {buyerSide && (
-        <>
-          <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
-            <TrendingServicesRail />
-          </SectionErrorBoundary>
-          <HomeFoot viewer={viewer} mode={mode} />
-        </>
-      )}
+      <BelowFold>
+        <ProfileCompletenessBanner />
+        {buyerSide && (
+          <>
+            <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
+              <TrendingServicesRail />
+            </SectionErrorBoundary>
+            <HomeFoot viewer={viewer} mode={mode} />
+          </>
+        )}
+      </BelowFold>
     </ScrollView>
   );
 }

@@ -32,7 +32,11 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
 
   return (
     <>
-      <EmailField {...field('email')} {...leadsTo(firstName)} />
+      <EmailField
+        {...field('email')}
+        {...LEADS_ON}
+        onSubmitEditing={() => firstName.current?.focus()}
+      />
       <EmailSuggestion
         email={form.email}
         onAccept={(email) => setField('email', email)}
@@ -43,7 +47,8 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
         <View style={styles.name}>
           <Input
             {...field('firstName')}
-            {...leadsTo(lastName)}
+            {...LEADS_ON}
+            onSubmitEditing={() => lastName.current?.focus()}
             inputRef={firstName}
             label={t('الاسم الأول', 'First name')}
             autoComplete="given-name"
@@ -52,7 +57,8 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
         <View style={styles.name}>
           <Input
             {...field('lastName')}
-            {...leadsTo(passwordField)}
+            {...LEADS_ON}
+            onSubmitEditing={() => passwordField.current?.focus()}
             inputRef={lastName}
             label={t('اسم العائلة', 'Last name')}
             autoComplete="family-name"
@@ -87,13 +93,7 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
 }
 
 /** The keyboard's next key goes on to another field, and the keyboard stays. */
-function leadsTo(field: RefObject<TextInput | null>): TextInputProps {
-  return {
-    returnKeyType: 'next',
-    submitBehavior: 'submit',
-    onSubmitEditing: () => field.current?.focus(),
-  };
-}
+const LEADS_ON: TextInputProps = { returnKeyType: 'next', submitBehavior: 'submit' };
 
 const breachText = () =>
   t(
