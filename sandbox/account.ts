@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { User } from '@/core/records/account';
-import { checkNewPassword, currentSession, endSessions } from './auth';
+import { checkNewPassword } from './auth';
 import { email, flag, listOf, nullable, oneOf, optional, read, text } from './fields';
 import { receiveUpload } from './files';
 import { homeSummary } from './homeSummary';
@@ -9,6 +9,7 @@ import { sendMail } from './mail';
 import { contracts, orders, services } from './marketplace';
 import { profileCompleteness } from './profileCompleteness';
 import { type FieldFault, Refusal, refuse, refuseField } from './refusals';
+import { currentSession, endSessions } from './sessions';
 import { passingToken } from './tokens';
 import { type Account, accounts, isStaff, mustBeSignedIn, type World } from './world';
 

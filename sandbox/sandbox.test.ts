@@ -132,6 +132,33 @@ describe('refusals', () => {
   });
 });
 
+describe('pages of other sites', () => {
+  const foreign = 'https://news.example';
+  it.each([
+    ['a name that was made to lead here', 'GET', '/sandbox/people', { host: 'news.example' }, 403],
+    ['a form of another site', 'POST', '/sandbox/reset', { origin: foreign }, 403],
+    ['a page that hides its name', 'POST', '/sandbox/reset', { origin: 'null' }, 403],
+    ['a look-alike', 'POST', '/sandbox/reset', { origin: 'http://localhost.news.example' }, 403],
+    [
+      'a page of a stand-in host',
+      'POST',
+      '/sandbox/reset',
+      { host: 'pay.localhost:8080', origin: 'http://pay.localhost:8080' },
+      200,
+    ],
+  ])('%s: %s %s', async (_name, method, path, headers, status) => {
+    expect((await ask(method, path, headers)).status).toBe(status);
+  });
+
+  it('get no live connection', async () => {
+    const socket = new WebSocket(`${sandbox.url.replace('http', 'ws')}/api/v1/ws`, {
+      origin: foreign,
+    });
+    const failure = await new Promise((done) => socket.once('error', done));
+    expect(String(failure)).toContain('403');
+  });
+});
+
 describe('sessions', () => {
   it('refresh gives a new pair; an answer that got lost can be asked for again', async () => {
     const buyer = await signIn('buyer@nuvel.test');

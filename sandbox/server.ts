@@ -9,6 +9,7 @@ import * as contracts from './contracts';
 import { register as registerControls } from './controls';
 import * as favorites from './favorites';
 import * as files from './files';
+import { refuseForeignPages } from './foreignPages';
 import * as jobs from './jobs';
 import * as live from './live';
 import { registerMailedPages } from './mailedPages';
@@ -106,6 +107,9 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   app.setNotFoundHandler(() => {
     throw unknownPath();
   });
+  // First, as it also ends the sockets that a later hook refuses.
+  await app.register(fastifyWebsocket);
+  refuseForeignPages(app);
   app.addHook('onRequest', async (request) => {
     const bearer = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
     const caller = bearer ? callerOfToken(world, bearer) : null;
@@ -114,7 +118,6 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   });
   playPlannedAnswers(app, world);
   await app.register(fastifyMultipart, { throwFileSizeLimit: true });
-  await app.register(fastifyWebsocket);
 
   await app.register(
     async (api) => {

@@ -4,7 +4,7 @@ import { Icon } from '@/ui/Icon';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { ThemeToggle } from './ThemeToggle';
 
 export function AppearanceCard() {
@@ -28,28 +28,13 @@ export function AppearanceCard() {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    padding: spacing[4],
-    borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-  },
+  card: { ...cardFace(c), padding: spacing[4], borderRadius: radii['2xl'] },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  title: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { flex: 1, ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
   caption: {
     marginTop: spacing[3],
     marginBottom: spacing[1],
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
+    ...typeface.medium(13),
     color: c.neutral[600],
     textAlign: textStart,
   },

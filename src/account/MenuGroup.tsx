@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { type MenuItem, MenuRow } from './MenuRow';
 
 /** One card of rows, below its caption where it has one. */
@@ -35,19 +35,11 @@ const makeStyles = (c: Palette) => ({
   title: {
     marginBottom: spacing[2],
     marginHorizontal: spacing[1],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
+    ...typeface.semiBold(14),
     color: c.neutral[600],
     textAlign: textStart,
   },
-  card: {
-    overflow: 'hidden',
-    borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-  },
+  card: { ...cardFace(c), overflow: 'hidden', borderRadius: radii['2xl'] },
   // Takes the first row's line out of sight.
   rows: { marginTop: -1 },
 });

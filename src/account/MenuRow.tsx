@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { ToggleTrack } from '@/ui/Toggle';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 export type MenuItem = {
   icon: IconName;
@@ -117,20 +117,8 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
   },
   texts: { flex: 1 },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  subtitle: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  label: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
+  subtitle: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
   count: {
     minWidth: 22,
     height: 22,
@@ -140,12 +128,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.fill.danger,
   },
-  countText: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 12,
-    lineHeight: 18,
-    color: c.onFill.text,
-  },
+  countText: { ...typeface.semiBold(12), color: c.onFill.text },
   badge: {
     paddingHorizontal: spacing[2],
     paddingVertical: 2,
@@ -153,11 +136,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.success[50],
   },
   neutralBadge: { backgroundColor: c.neutral[100] },
-  badgeText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.success[700],
-  },
+  badgeText: { ...typeface.medium(12), color: c.success[700] },
   neutralBadgeText: { color: c.neutral[600] },
 });

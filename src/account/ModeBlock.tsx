@@ -8,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { type Segment, Segments } from '@/ui/Segments';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 type ModeBlockProps = { user: User; mode: ActiveMode; onChange: (mode: ActiveMode) => void };
@@ -87,34 +87,9 @@ function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    gap: spacing[2],
-    padding: spacing[4],
-    borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-  },
-  caption: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  line: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4], borderRadius: radii['2xl'] },
+  caption: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  line: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   link: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: -spacing[2] },
-  linkText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-    textAlign: textStart,
-  },
+  linkText: { ...typeface.medium(14), color: c.brand[600], textAlign: textStart },
 });

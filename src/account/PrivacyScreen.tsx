@@ -1,6 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
 import { useNavStore } from '@/core/navigation';
+import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -9,7 +10,6 @@ import { useSingleRun } from '@/ui/useSingleRun';
 import { exportMyData } from './dataExport';
 import type { MenuItem } from './MenuRow';
 import { MenuScreen } from './MenuScreen';
-import { isStaff } from './profileMenu';
 
 export function PrivacyScreen() {
   const tab = useScreenTab();

@@ -7,7 +7,7 @@ import { safeDisplayName } from '@/signin/nameRules';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 const AVATAR = 64;
@@ -53,30 +53,24 @@ export function ProfileHeaderCard({ user }: { user: User }) {
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[4],
     padding: spacing[4],
     borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
   },
   pressed: { backgroundColor: c.neutral[50] },
   texts: { flex: 1, alignItems: 'flex-start' },
   name: {
     alignSelf: 'stretch',
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: textStart,
   },
   username: {
     alignSelf: 'stretch',
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: textStart,
   },
@@ -87,10 +81,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.brand[50],
   },
-  badgeText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.brand[700],
-  },
+  badgeText: { ...typeface.medium(12), color: c.brand[700] },
 });

@@ -1,7 +1,7 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { TRADE_REGISTRATION, version } from '@/core/config';
 import type { User } from '@/core/records/account';
-import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
+import { defaultModeFor, isStaff, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
@@ -10,14 +10,14 @@ import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
 import { MenuGroup } from './MenuGroup';
 import type { MenuItem } from './MenuRow';
 import { ModeBlock } from './ModeBlock';
 import { ProfileHeaderCard } from './ProfileHeaderCard';
-import { isStaff, openFromProfile, profileMenu } from './profileMenu';
+import { openFromProfile, profileMenu } from './profileMenu';
 import { useAccountEndings } from './useAccountEndings';
 import { useRememberedScroll } from './useRememberedScroll';
 
@@ -122,24 +122,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.danger[50],
   },
   dangerPressed: { opacity: 0.6 },
-  dangerText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.danger[700],
-  },
+  dangerText: { ...typeface.medium(15), color: c.danger[700] },
   footer: { alignItems: 'center', gap: 2 },
-  product: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-  },
-  small: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[500],
-    textAlign: 'center',
-  },
+  product: { ...typeface.semiBold(14), color: c.neutral[700] },
+  small: { ...typeface.regular(12), color: c.neutral[500], textAlign: 'center' },
 });

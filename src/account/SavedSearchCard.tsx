@@ -6,7 +6,7 @@ import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { Toggle } from '@/ui/Toggle';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { describeSearch, searchTitle } from './savedSearchTexts';
 
@@ -73,24 +73,15 @@ export function SavedSearchCard({ search, onToggle, onDelete }: SavedSearchCardP
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     padding: spacing[4],
     paddingBottom: spacing[2],
     borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
   },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 25,
-    color: c.neutral[900],
-  },
+  title: { ...typeface.semiBold(16), color: c.neutral[900] },
   description: {
     marginTop: 2,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
+    ...typeface.regular(13),
     color: c.neutral[600],
     textAlign: textStart,
   },
@@ -100,20 +91,8 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     marginTop: spacing[2],
   },
-  status: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  status: { flex: 1, ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   statusOn: { color: c.success[700] },
   delete: { ...LINK_HIT, minWidth: 44, alignItems: 'flex-end' },
-  deleteText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.danger[600],
-  },
+  deleteText: { ...typeface.medium(14), color: c.danger[600] },
 });

@@ -1,4 +1,4 @@
-import { ActivityIndicator, FlatList, Text, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { SavedSearch } from '@/core/records/services';
 import { formatCount, t, textStart } from '@/core/words';
@@ -7,23 +7,21 @@ import { SAVED_SEARCH_CAP } from '@/discover/savedSearches';
 import { EmptyState } from '@/ui/EmptyState';
 import { LoadError } from '@/ui/LoadError';
 import type { Palette } from '@/ui/palettes';
-import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { Spinner } from '@/ui/Spinner';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing, typeface } from '@/ui/tokens';
 import { AccountHeader } from './AccountHeader';
 import { SavedSearchCard } from './SavedSearchCard';
 import { useSavedSearches } from './useSavedSearches';
 
 export function SavedSearchesScreen() {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const { searches, loading, message, retry, refresh, toggle, remove } = useSavedSearches();
   return (
     <View style={styles.screen}>
       <AccountHeader title={t('عمليات البحث المحفوظة', 'Saved searches')} />
       {loading === 'initial' ? (
-        <View style={styles.spinner} role="status" aria-label={t('جارٍ التحميل', 'Loading')}>
-          <ActivityIndicator size="large" color={colors.brand[500]} />
-        </View>
+        <Spinner fillsPage />
       ) : (
         <FlatList
           data={searches}
@@ -71,14 +69,7 @@ function NothingSaved() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   list: { flexGrow: 1, gap: spacing[3], padding: spacing[4], paddingBottom: spacing[10] },
   head: { gap: spacing[3] },
-  introduction: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  introduction: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
 });

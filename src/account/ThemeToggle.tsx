@@ -4,7 +4,7 @@ import type { Palette } from '@/ui/palettes';
 import { type Segment, Segments } from '@/ui/Segments';
 import { useTheme, useThemedStyles } from '@/ui/theme';
 import type { ThemeMode } from '@/ui/themePreference';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 const THEMES: Segment<ThemeMode>[] = [
   { value: 'system', label: t('تلقائي', 'System') },
@@ -39,9 +39,7 @@ const makeStyles = (c: Palette) => ({
   alone: { marginHorizontal: spacing[4], marginVertical: spacing[3] },
   line: {
     marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
+    ...typeface.regular(13),
     color: c.neutral[600],
     textAlign: textStart,
   },

@@ -1,5 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { openWebDashboard } from '@/core/openUrl';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -15,7 +16,10 @@ export async function exportMyData(): Promise<void> {
   if (exporting) return;
   exporting = true;
   try {
+    const askedIn = listSnapshotGeneration();
     const text = JSON.stringify(await usersApi.exportMyData(), null, 2);
+    // Not to whoever holds the phone after a sign-out.
+    if (askedIn !== listSnapshotGeneration()) return;
     if (text.length > EXPORT_SHARE_MAX_CHARS) await offerWebsite();
     else await share({ message: text, title: t('بياناتي في نوفيل', 'My Nuvel data') });
   } catch (error) {

@@ -1,6 +1,7 @@
 import { type PushedScreen, useNavStore } from '@/core/navigation';
 import type { User } from '@/core/records/account';
 import type { ActiveMode } from '@/core/session/activeMode';
+import { isStaff } from '@/core/session/activeMode';
 import { t } from '@/core/words';
 import { shareProfile } from '@/discover/profileSharing';
 import type { MenuItem } from './MenuRow';
@@ -14,10 +15,6 @@ export type ProfileMenuFacts = {
 };
 
 export type MenuSection = { title: string; items: MenuItem[] };
-
-export function isStaff(user: User): boolean {
-  return user.is_superuser || user.is_support;
-}
 
 /** Onto the profile tab's stack, whichever tab is in front by then. */
 export function openFromProfile(screen: PushedScreen): void {

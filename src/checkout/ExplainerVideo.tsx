@@ -7,7 +7,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { clipUrls, clock, type ExplainerClip } from './explainerClips';
 
 interface ExplainerVideoProps {
@@ -125,13 +125,7 @@ function Poster({ address, title, onPlay }: PosterProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    overflow: 'hidden',
-    borderRadius: radii.xl,
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-  },
+  card: { ...cardFace(c), overflow: 'hidden' },
   frame: {
     width: '100%',
     aspectRatio: 16 / 9,
@@ -151,25 +145,11 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
   caption: { paddingVertical: spacing[3], paddingHorizontal: spacing[4], gap: 2 },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  details: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  details: { ...typeface.regular(13), color: c.neutral[500], textAlign: textStart },
   error: {
     marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.danger[700],
     textAlign: textStart,
   },
@@ -184,11 +164,5 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   foldedTexts: { flex: 1 },
-  foldedTitle: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[700],
-    textAlign: textStart,
-  },
+  foldedTitle: { ...typeface.medium(14), color: c.brand[700], textAlign: textStart },
 });

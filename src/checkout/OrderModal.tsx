@@ -9,7 +9,7 @@ import { ModalSheet } from '@/ui/ModalSheet';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 type OrderModalProps = {
   visible: boolean;
@@ -108,19 +108,8 @@ const makeStyles = (c: Palette) => ({
     borderTopStartRadius: radii.xl,
     borderTopEndRadius: radii.xl,
   },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  service: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[600],
-  },
+  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
+  service: { ...typeface.regular(14), color: c.neutral[600] },
   list: { flexGrow: 0, flexShrink: 1, marginTop: spacing[2] },
   packages: { gap: spacing[2] },
   package: {
@@ -136,31 +125,12 @@ const makeStyles = (c: Palette) => ({
   },
   chosen: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   facts: { flex: 1 },
-  tier: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  meta: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
-  price: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 25,
-    color: c.neutral[900],
-  },
+  tier: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
+  meta: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  price: { ...typeface.semiBold(16), color: c.neutral[900] },
   note: {
     marginVertical: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
+    ...typeface.regular(14),
     color: c.neutral[700],
     textAlign: textStart,
   },

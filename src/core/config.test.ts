@@ -33,7 +33,9 @@ test.each<[DistributionInfo | null, string, boolean]>([
 
 test('only https is safe; this machine’s own names too in a sandbox build', () => {
   const inPublic = loadConfig({});
-  const inSandbox = loadConfig({ EXPO_PUBLIC_SANDBOX: '1' });
+  const onPhone = loadConfig({ EXPO_PUBLIC_SANDBOX: '1' });
+  jest.doMock('@/device/sandboxBuild', () => ({ isSandboxBuild: true }));
+  const inSandbox = loadConfig({});
   const anywhere = ['https://pay.example/x', 'HTTPS://pay.example:8443'];
   const onThisMachine = ['http://localhost:8080/a', 'http://pay.localhost:8080?x'];
   const nowhere = [
@@ -47,6 +49,7 @@ test('only https is safe; this machine’s own names too in a sandbox build', ()
   for (const url of anywhere) expect([url, inPublic.isSafeAddress(url)]).toEqual([url, true]);
   for (const url of onThisMachine) {
     expect([url, inPublic.isSafeAddress(url)]).toEqual([url, false]);
+    expect([url, onPhone.isSafeAddress(url)]).toEqual([url, false]);
     expect([url, inSandbox.isSafeAddress(url)]).toEqual([url, true]);
   }
   for (const url of nowhere) expect([url, inSandbox.isSafeAddress(url)]).toEqual([url, false]);

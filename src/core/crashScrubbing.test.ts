@@ -14,6 +14,7 @@ const SECRETS: [string, string][] = [
   ['its other form', '00964-770-123-4567'],
   ['a card number', '4111 1111 1111 1111'],
   ['an account number', '9988776655'],
+  ['a ticket in an address', '?ticket=4f1c-9a'],
 ];
 
 test.each(SECRETS)('%s leaves the device in no part of a report', (_name, secret) => {

@@ -7,6 +7,8 @@ const PRIVATE_TEXTS = [
   /Bearer\s+[\w.~+/=-]+/gi,
   // A token in three parts, as the server hands them out.
   /eyJ[\w-]{8,}\.[\w-]{8,}\.[\w-]*/g,
+  // What opens something for whoever has the address.
+  /(?<=(?:^|[?&])(?:code|signature|ticket|token)=)[^&#\s]+/gi,
   // Mail addresses, also as they stand in a link.
   /[\w.%+-]+(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
   // Iraqi mobile numbers, with the country's code and without.

@@ -16,6 +16,11 @@ test.each([
   ['nuvel://verified?status=maybe', null],
   ['nuvel://verified?status=ok&account=', { kind: 'email_verified', status: 'ok' }],
   [
+    'nuvel://verified?status=ok&account=%D8%B3%D8%A7%D8%B1%D8%A9_1',
+    { kind: 'email_verified', status: 'ok', account: 'سارة_1' },
+  ],
+  ['nuvel://verified?status=ok&account=x%20Call%2007701234567', null],
+  [
     'nuvel://verified?status=error&reason=expired',
     { kind: 'email_verified', status: 'error', reason: 'expired' },
   ],

@@ -36,6 +36,7 @@ const WEB_PREFIX = `${SITE_ORIGIN}/`;
 const WEB_HANDOFF_PARAM = 'web';
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
 const SHORT_CODE = /^[0-9a-f]{8}$/i;
+const USERNAME = /^[\p{L}\p{M}\p{N}_.-]{1,64}$/u;
 
 const NEEDS_SESSION = new Set<DeepLink['kind']>([
   'order_detail',
@@ -105,6 +106,8 @@ function verifiedLink(query: Map<string, string>): DeepLink | null {
   const status = query.get('status');
   if (status === 'ok') {
     const account = query.get('account');
+    // The screen repeats the name: any page could put words of its own into the app's mouth.
+    if (account && !USERNAME.test(account)) return null;
     return { kind: 'email_verified', status, ...(account && { account }) };
   }
   if (status === 'error') {

@@ -115,6 +115,11 @@ export function arabicCount(count: number, [singular, dual, plural]: CountedNoun
   return `${numberFormat(true).format(count)} ${noun}`;
 }
 
+/** "3 orders" in the interface's language. */
+export function counted(count: number, noun: CountedNoun, english: string): string {
+  return t(arabicCount(count, noun), `${formatCount(count)} ${english}${count === 1 ? '' : 's'}`);
+}
+
 // ---- Texts of both directions ----
 
 // For alignment whole blocks count, with their digits and marks.

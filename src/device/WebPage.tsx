@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { WebView } from 'react-native-webview';
-import { originAllowed } from './allowedOrigins';
+import { originAllowed, originOf } from './allowedOrigins';
 
 export type WebPageHandle = { back(): void; reload(): void; stop(): void };
 
@@ -31,7 +31,8 @@ export type WebPageProps = {
   onFailed?: () => void;
   onHttpError?: (error: { status: number; url?: string }) => void;
   onRendererLost?: () => void;
-  onMessage?: (message: { pageUrl: string; text: string }) => void;
+  /** Phones tell no more of the page that speaks than its origin. */
+  onMessage?: (message: { origin: string; text: string }) => void;
   style?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
 };
@@ -105,7 +106,7 @@ export function WebPage({
       }
       onRenderProcessGone={onRendererLost}
       onMessage={({ nativeEvent }) =>
-        onMessage?.({ pageUrl: nativeEvent.url, text: nativeEvent.data })
+        onMessage?.({ origin: originOf(nativeEvent.url), text: nativeEvent.data })
       }
     />
   );

@@ -87,7 +87,7 @@ export function WebPage(props: WebPageProps) {
           break;
         }
         case 'message':
-          app.onMessage?.({ pageUrl: report.page, text: report.text });
+          app.onMessage?.({ origin: event.origin, text: report.text });
           break;
         case 'lost':
           app.onRendererLost?.();

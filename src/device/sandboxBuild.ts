@@ -1,8 +1,10 @@
+import { Platform } from 'react-native';
 import type { DistributionInfo } from './distribution';
 import type { StoreUpdateInfo } from './storeUpdate';
 
 /** True in the build that the local marketplace serves, never in one for phones or the public. */
-export const isSandboxBuild: boolean = process.env.EXPO_PUBLIC_SANDBOX === '1';
+export const isSandboxBuild: boolean =
+  Platform.OS === 'web' && process.env.EXPO_PUBLIC_SANDBOX === '1';
 
 /** Where the page keeps the states of a phone that a browser can't show by itself. */
 export const DEVICE_SWITCH_KEY = 'nuvel-sandbox.device';

@@ -5,7 +5,7 @@ import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing, typeface } from '@/ui/tokens';
 import { daysText } from './packageTexts';
 import { SectionHeader } from './SectionHeader';
 
@@ -50,33 +50,13 @@ const section = { gap: spacing[3] };
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     gap: spacing[1],
     paddingHorizontal: spacing[4],
     paddingVertical: spacing[3],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
   },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[900],
-  },
-  price: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[900],
-  },
-  time: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: { flex: 1, ...typeface.medium(14), color: c.neutral[900] },
+  price: { ...typeface.semiBold(14), color: c.neutral[900] },
+  time: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

@@ -5,7 +5,7 @@ import { contentAlign, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { type browseCardSize, CARD_GAP, CARD_LINES, CARD_PADDING } from './browseCardSize';
 import { CardSellerRow } from './CardSellerRow';
 import { CardTrustLine } from './CardTrustLine';
@@ -74,7 +74,6 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
           targetType="service"
           targetId={service.id}
           ownerUserId={service.freelancer?.id}
-          variant="card"
         />
       </View>
     </>
@@ -82,36 +81,18 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    flex: 1,
-    overflow: 'hidden',
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii['2xl'],
-  },
+  card: { ...cardFace(c), flex: 1, overflow: 'hidden', borderRadius: radii['2xl'] },
   pressed: { opacity: 0.9 },
   cover: { flex: 1, aspectRatio: undefined },
   texts: { padding: CARD_PADDING, justifyContent: 'space-between' },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: CARD_LINES.title - 1,
-    color: c.neutral[900],
-  },
+  title: { ...typeface.medium(15, CARD_LINES.title - 1), color: c.neutral[900] },
   footer: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  price: {
-    flexShrink: 0,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: CARD_LINES.footer - 1,
-    color: c.neutral[900],
-  },
+  price: { flexShrink: 0, ...typeface.semiBold(16, CARD_LINES.footer - 1), color: c.neutral[900] },
   from: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
   heart: { position: 'absolute', top: spacing[2], right: spacing[2] },
 });

@@ -3,7 +3,7 @@ import type { CardSeller } from '@/core/records/services';
 import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
 import { PersonAvatar } from './PersonAvatar';
 
@@ -30,9 +30,7 @@ const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 18,
+    ...typeface.regular(12, 18),
     color: c.neutral[600],
     textAlign: textStart,
     marginEnd: spacing[1],

@@ -4,7 +4,7 @@ import { formatCount, formatRating, isAr, t, textStart } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { hasRating, sellerSignal } from './cardTexts';
 
 /** Why a service can be trusted: its rating, else what speaks for its seller, else "New". */
@@ -51,21 +51,13 @@ export function NewTag() {
   );
 }
 
-const signalText = {
-  flexShrink: 1,
-  fontFamily: fonts.arabicMobileRegular,
-  fontSize: 11,
-  lineHeight: 18,
-  textAlign: textStart,
-};
+const signalText = { flexShrink: 1, ...typeface.regular(11), textAlign: textStart };
 
 const makeStyles = (c: Palette) => ({
   rating: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], flexShrink: 1 },
   ratingText: {
     flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 12,
-    lineHeight: 18,
+    ...typeface.semiBold(12, 18),
     color: c.neutral[800],
     textAlign: textStart,
   },
@@ -78,10 +70,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.brand[50],
   },
-  newText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 11,
-    lineHeight: 17,
-    color: c.brand[700],
-  },
+  newText: { ...typeface.medium(11, 17), color: c.brand[700] },
 });

@@ -1,8 +1,9 @@
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import type { Category, Subcategory } from '@/core/records/services';
 import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { Spinner } from '@/ui/Spinner';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { ChipRail } from './ChipRail';
 
@@ -26,13 +27,8 @@ export function CategoryChips({
   loading = false,
 }: CategoryChipsProps) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   if (loading && categories.length === 0) {
-    return (
-      <View style={styles.loading}>
-        <ActivityIndicator size="small" color={colors.brand[600]} />
-      </View>
-    );
+    return <Spinner />;
   }
   const chosen = categories.find((category) => category.id === selectedCategoryId);
   const parts = onSelectSubcategory ? visibleParts(chosen, selectedSubcategoryId) : [];
@@ -83,6 +79,5 @@ function visibleParts(category: Category | undefined, chosenId: string | null): 
 }
 
 const makeStyles = (c: Palette) => ({
-  loading: { height: 44, alignItems: 'center', justifyContent: 'center' },
   band: { marginTop: spacing[1], paddingVertical: spacing[2], backgroundColor: c.neutral[100] },
 });

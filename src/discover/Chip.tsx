@@ -3,7 +3,7 @@ import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { CategoryIcon } from './CategoryIcon';
 
 type ChipProps = {
@@ -89,12 +89,7 @@ const makeStyles = (c: Palette) => ({
   },
   smallPill: { minHeight: 30, paddingHorizontal: spacing[3] },
   activePill: { borderColor: c.fill.brand, backgroundColor: c.fill.brand },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[700],
-  },
+  label: { ...typeface.medium(13), color: c.neutral[700] },
   smallLabel: { fontSize: 12, lineHeight: 20 },
   activeLabel: { color: c.onFill.text },
   onlinePill: { borderColor: c.success[500], backgroundColor: c.success[50] },

@@ -4,7 +4,7 @@ import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts } from '@/ui/tokens';
+import { typeface } from '@/ui/tokens';
 
 export function ContactSellerLink({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   const styles = useThemedStyles(makeStyles);
@@ -33,10 +33,5 @@ export function ContactSellerLink({ busy, onPress }: { busy: boolean; onPress: (
 
 const makeStyles = (c: Palette) => ({
   link: { ...LINK_HIT, alignItems: 'center' },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.brand[600],
-  },
+  label: { ...typeface.medium(15), color: c.brand[600] },
 });

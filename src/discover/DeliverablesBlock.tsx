@@ -5,7 +5,7 @@ import { deliverablesSummary } from '@/listing/deliverables';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { SectionHeader } from './SectionHeader';
 import { Tags } from './Tags';
 
@@ -31,10 +31,5 @@ export function DeliverablesBlock({ deliverables }: Pick<Service, 'deliverables'
 
 const makeStyles = (c: Palette) => ({
   section: { gap: spacing[2] },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[700],
-  },
+  text: { ...typeface.regular(14), color: c.neutral[700] },
 });

@@ -5,7 +5,7 @@ import { contentAlign, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing, typeface } from '@/ui/tokens';
 
 /** Questions of which at most one shows its answer; the first does from the start. */
 export function FaqAccordion({ entries }: { entries: readonly ServiceFaqEntry[] }) {
@@ -65,13 +65,7 @@ export function eitherLanguage(arabic: string | null, english: string | null): s
 }
 
 const makeStyles = (c: Palette) => ({
-  box: {
-    overflow: 'hidden',
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-  },
+  box: { ...cardFace(c), overflow: 'hidden' },
   divided: { borderTopWidth: 1, borderTopColor: c.neutral[100] },
   head: {
     flexDirection: 'row',
@@ -82,19 +76,11 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[3],
   },
   pressed: { backgroundColor: c.overlay.pressed },
-  question: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-  },
+  question: { flex: 1, ...typeface.medium(15), color: c.neutral[900] },
   answer: {
     paddingHorizontal: spacing[4],
     paddingBottom: spacing[4],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 24,
+    ...typeface.regular(14, 24),
     color: c.neutral[700],
   },
 });

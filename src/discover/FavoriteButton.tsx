@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { getApiError } from '@/core/api/errors';
 import type { FavoriteTarget } from '@/core/records/services';
-import { useAuthStore } from '@/core/session/authStore';
+import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Icon } from '@/ui/Icon';
@@ -15,7 +15,6 @@ type FavoriteButtonProps = {
   targetId: string;
   /** The seller or the project's client: nobody keeps what is their own. */
   ownerUserId?: string;
-  variant?: 'card';
 };
 
 /** The heart that keeps a service, a seller or a project. */
@@ -26,9 +25,7 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
   const [busy, setBusy] = useState(false);
   if (ownerUserId && ownerUserId === userId) return null;
 
-  const press = async () => {
-    const { isAuthenticated, requestSignIn } = useAuthStore.getState();
-    if (!isAuthenticated) return requestSignIn();
+  const toggle = async () => {
     setBusy(true);
     try {
       await toggleFavorite(targetType, targetId);
@@ -52,7 +49,7 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
       aria-disabled={busy}
       disabled={busy}
       hitSlop={EXTRA_TOUCH}
-      onPress={press}
+      onPress={() => whenSignedIn(toggle)}
       style={({ pressed }) => [
         styles.button,
         selected && styles.selected,

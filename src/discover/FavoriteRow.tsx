@@ -3,10 +3,9 @@ import { Pressable, Text, View } from 'react-native';
 import type { Favorite } from '@/core/records/services';
 import {
   AR_UNITS,
-  arabicCount,
   bidiIsolate,
   contentAlign,
-  formatCount,
+  counted,
   formatRating,
   isAr,
   t,
@@ -19,7 +18,7 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { ServiceThumb } from '@/ui/ServiceThumb';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { NewTag } from './CardTrustLine';
 import { cardSellerName } from './cardTexts';
 import { formatJobBudget, jobCategoryLabel } from './jobLabels';
@@ -108,7 +107,9 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
       details: (
         <Details>
           <RatingOrNew rating={freelancer.avg_rating} />
-          <Plain>{completedOrders(freelancer.total_completed_orders)}</Plain>
+          <Plain>
+            {counted(freelancer.total_completed_orders, AR_UNITS.completedOrder, 'order')}
+          </Plain>
         </Details>
       ),
     };
@@ -131,13 +132,6 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
       </>
     ),
   };
-}
-
-function completedOrders(count: number): string {
-  return t(
-    arabicCount(count, AR_UNITS.completedOrder),
-    `${formatCount(count)} ${count === 1 ? 'order' : 'orders'}`,
-  );
 }
 
 function Cover({ path }: { path: string | null }) {
@@ -192,23 +186,15 @@ const detailsLine = {
   columnGap: spacing[3],
 } as const;
 
-const detailText = {
-  fontFamily: fonts.arabicMobileRegular,
-  fontSize: 13,
-  lineHeight: 22,
-  textAlign: textStart,
-};
+const detailText = { ...typeface.regular(13), textAlign: textStart };
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[3],
     padding: spacing[3],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
   },
   cardPressed: { opacity: 0.9 },
   cover: { ...COVER, borderRadius: radii.md, backgroundColor: c.neutral[100] },
@@ -217,9 +203,7 @@ const makeStyles = (c: Palette) => ({
   title: {
     // The heart lies over the card's corner.
     marginEnd: HEART + spacing[1],
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.medium(15),
     color: c.neutral[900],
   },
   plain: { ...detailText, color: c.neutral[600] },

@@ -1,4 +1,4 @@
-import { ActivityIndicator, FlatList, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import { type PushedScreen, useNavStore } from '@/core/navigation';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
@@ -11,7 +11,8 @@ import { LoadError } from '@/ui/LoadError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { type Segment, Segments } from '@/ui/Segments';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { Spinner } from '@/ui/Spinner';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { FavoriteRow } from './FavoriteRow';
 import { openBrowse } from './openBrowse';
@@ -25,7 +26,6 @@ const KINDS: Segment<FavoriteTarget>[] = [
 
 export function FavoritesScreen() {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const goBack = useBackNavigation();
   const tab = useScreenTab();
   const { kind, rows, loaded, loading, message, ...favorites } = useFavorites();
@@ -59,9 +59,7 @@ export function FavoritesScreen() {
         </View>
       )}
       {loading && !loaded ? (
-        <View style={styles.spinner} role="status" aria-label={t('جارٍ التحميل', 'Loading')}>
-          <ActivityIndicator size="large" color={colors.brand[500]} />
-        </View>
+        <Spinner fillsPage />
       ) : (
         <FlatList
           // Each kind has a place of its own in its list.
@@ -149,6 +147,5 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   kinds: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
   message: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
-  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   list: { flexGrow: 1, padding: spacing[4] },
 });

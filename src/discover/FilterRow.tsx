@@ -4,7 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { type BrowseCriteria, narrowsList, savedSearchFilters } from './browseCriteria';
 import { SaveSearchPill } from './SaveSearchPill';
 import { activeFilterCount, priceFilterLabel } from './serviceFilters';
@@ -94,12 +94,7 @@ const makeStyles = (c: Palette) => ({
   },
   activePill: { borderColor: c.brand[300], backgroundColor: c.brand[50] },
   pressed: { opacity: 0.6 },
-  pillText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[700],
-  },
+  pillText: { ...typeface.medium(13), color: c.neutral[700] },
   activeText: { color: c.brand[700] },
   badge: {
     minWidth: 20,
@@ -107,24 +102,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.fill.brand,
   },
-  badgeText: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 11,
-    lineHeight: 19,
-    color: c.onFill.text,
-  },
-  count: {
-    marginStart: 'auto',
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[600],
-  },
-  price: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  badgeText: { ...typeface.semiBold(11), color: c.onFill.text },
+  count: { marginStart: 'auto', ...typeface.regular(13), color: c.neutral[600] },
+  price: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

@@ -4,7 +4,7 @@ import type { Service } from '@/core/records/services';
 import { ltrIsolate, META_SEP, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
 import { PersonAvatar } from './PersonAvatar';
 import { formatSellerLevel } from './sellerLevel';
@@ -50,26 +50,7 @@ const makeStyles = (c: Palette) => ({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   texts: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  name: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  online: {
-    flexShrink: 0,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.success[700],
-  },
-  meta: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  name: { flexShrink: 1, ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  online: { flexShrink: 0, ...typeface.medium(12), color: c.success[700] },
+  meta: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { FreelancerProfile } from '@/core/records/account';
-import { useAuthStore } from '@/core/session/authStore';
+import { whenSignedIn } from '@/core/session/authStore';
 import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
@@ -27,11 +27,7 @@ export function FreelancerListScreen() {
 
   const open = ({ username }: FreelancerProfile) =>
     useNavStore.getState().pushScreen(tab, { kind: 'freelancer_profile', username });
-  const message = (seller: FreelancerProfile) => {
-    const { isAuthenticated, requestSignIn } = useAuthStore.getState();
-    if (isAuthenticated) setWritingTo(seller);
-    else requestSignIn();
-  };
+  const message = (seller: FreelancerProfile) => whenSignedIn(() => setWritingTo(seller));
 
   return (
     <View style={styles.screen}>

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import { useNavStore } from '@/core/navigation';
-import { useAuthStore } from '@/core/session/authStore';
+import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
@@ -12,7 +12,8 @@ import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { Spinner } from '@/ui/Spinner';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { FavoriteButton } from './FavoriteButton';
 import { FreelancerServicesRail } from './FreelancerServicesRail';
@@ -30,7 +31,6 @@ import { type SellerPage, useSellerProfile } from './useSellerProfile';
 /** The public page of one person, seller or buyer. */
 export function FreelancerProfileScreen({ username }: { username: string }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const leave = useBackNavigation();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
   const viewerId = useAuthStore((state) => state.user?.id);
@@ -42,10 +42,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
 
   useFavoritesIndex('freelancer');
 
-  const message = () => {
-    if (signedIn) setWriting(true);
-    else useAuthStore.getState().requestSignIn();
-  };
+  const message = () => whenSignedIn(() => setWriting(true));
 
   return (
     <View style={styles.screen}>
@@ -58,7 +55,6 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
                 targetType="freelancer"
                 targetId={profile.id}
                 ownerUserId={profile.id}
-                variant="card"
               />
               <ModerationMenu targetUser={{ id: profile.id, name }} onBlocked={leave} />
             </>
@@ -66,13 +62,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
         }
       />
       {loading ? (
-        <View style={styles.loading}>
-          <ActivityIndicator
-            size="large"
-            color={colors.brand[500]}
-            accessibilityLabel={t('جارٍ التحميل', 'Loading')}
-          />
-        </View>
+        <Spinner fillsPage />
       ) : error !== null || !page ? (
         <EmptyState
           tone="error"
@@ -165,6 +155,5 @@ function openService(slug: string): void {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   content: { gap: spacing[5], padding: spacing[4], paddingBottom: spacing[8] },
 });

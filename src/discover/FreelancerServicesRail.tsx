@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, FlatList, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
@@ -8,7 +8,8 @@ import { t } from '@/core/words';
 import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { Spinner } from '@/ui/Spinner';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { RailServiceCard } from './RailServiceCard';
 import { SectionHeader } from './SectionHeader';
@@ -27,19 +28,10 @@ export function FreelancerServicesRail({
   onPressService,
 }: FreelancerServicesRailProps) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const cells = useRtlSafeCells();
   const services = useSellerServices(freelancerId);
   if (!services) {
-    return (
-      <View style={styles.waiting}>
-        <ActivityIndicator
-          size="small"
-          color={colors.brand[500]}
-          accessibilityLabel={t('جارٍ التحميل', 'Loading')}
-        />
-      </View>
-    );
+    return <Spinner />;
   }
   if (services.length === 0) return null;
   return (
@@ -87,7 +79,6 @@ function useSellerServices(freelancerId: string): ServiceCard[] | null {
 }
 
 const makeStyles = (_colors: Palette) => ({
-  waiting: { minHeight: 80, alignItems: 'center', justifyContent: 'center' },
   // From edge to edge of the page.
   rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
   railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },

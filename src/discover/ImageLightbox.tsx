@@ -1,21 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  Image,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type GestureResponderEvent, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { countOfLimit, isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { SheetWindow } from '@/device/SheetWindow';
-import { Icon, type IconName } from '@/ui/Icon';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { mediaUrl } from '@/ui/mediaUrls';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { imageLabel, isHorizontalDrag, swipeStep } from './galleryRules';
 
 const STAGE_HEIGHT = '85%';
@@ -63,17 +55,21 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
         </View>
         {several && (
           <>
-            <RoundButton
+            <IconButton
               icon={isAr ? 'chevron-right' : 'chevron-left'}
               label={t('الصورة السابقة', 'Previous image')}
+              size={24}
+              color={ON_BLACK}
               onPress={() => step(-1)}
-              style={styles.previous}
+              style={[styles.button, styles.previous]}
             />
-            <RoundButton
+            <IconButton
               icon={isAr ? 'chevron-left' : 'chevron-right'}
               label={t('الصورة التالية', 'Next image')}
+              size={24}
+              color={ON_BLACK}
               onPress={() => step(1)}
-              style={styles.next}
+              style={[styles.button, styles.next]}
             />
             <View style={[styles.counter, { bottom: insets.bottom + spacing[6] }]}>
               <Text style={styles.counterText} aria-live="polite">
@@ -82,11 +78,13 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
             </View>
           </>
         )}
-        <RoundButton
+        <IconButton
           icon="close"
           label={t('إغلاق', 'Close')}
+          size={24}
+          color={ON_BLACK}
           onPress={close}
-          style={[styles.close, { top: insets.top + spacing[2] }]}
+          style={[styles.button, styles.close, { top: insets.top + spacing[2] }]}
         />
       </View>
     </SheetWindow>
@@ -159,31 +157,12 @@ function useSwipe(step: (by: number) => void) {
   };
 }
 
-type RoundButtonProps = {
-  icon: IconName;
-  label: string;
-  onPress: () => void;
-  style: ViewStyle | ViewStyle[];
-};
-
-function RoundButton({ icon, label, onPress, style }: RoundButtonProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <Pressable
-      role="button"
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [styles.button, style, pressed && PRESSED_FX]}
-    >
-      <Icon name={icon} size={24} color="#ffffff" />
-    </Pressable>
-  );
-}
-
 // White at 15 % on the black around, and still dark enough on a white picture.
 const DISC = 'rgba(58,58,58,0.66)';
 
 // On black in both schemes.
+const ON_BLACK = '#ffffff';
+
 const makeStyles = () => ({
   backdrop: {
     flex: 1,
@@ -216,10 +195,5 @@ const makeStyles = () => ({
     borderRadius: radii.full,
     backgroundColor: DISC,
   },
-  counterText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: '#ffffff',
-  },
+  counterText: { ...typeface.medium(14), color: ON_BLACK },
 });

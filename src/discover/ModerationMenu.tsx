@@ -3,10 +3,11 @@ import { Pressable, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { BlockUserModal } from './BlockUserModal';
 import { ReportModal } from './ReportModal';
 import { MENU_LABELS, reportTarget } from './reportRules';
@@ -34,14 +35,11 @@ export function ModerationMenu({ threadStaysOpen, onBlocked, ...content }: Moder
   const close = () => setOpen(null);
   return (
     <>
-      <Pressable
-        role="button"
-        accessibilityLabel={t('المزيد من الخيارات', 'More options')}
+      <IconButton
+        icon="more"
+        label={t('المزيد من الخيارات', 'More options')}
         onPress={() => setOpen('menu')}
-        style={({ pressed }) => [styles.trigger, pressed && styles.pressed]}
-      >
-        <Icon name="more" size={22} />
-      </Pressable>
+      />
       <PanelSheet
         visible={open === 'menu'}
         onClose={close}
@@ -96,16 +94,7 @@ function MenuRow({ icon, label, danger = false, onPress }: MenuRowProps) {
   );
 }
 
-const TRIGGER = 44;
-
 const makeStyles = (c: Palette) => ({
-  trigger: {
-    width: TRIGGER,
-    height: TRIGGER,
-    borderRadius: TRIGGER / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   pressed: { backgroundColor: c.overlay.pressed },
   row: {
     flexDirection: 'row',
@@ -115,13 +104,6 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[5],
   },
   rule: { height: 1, marginVertical: spacing[1], backgroundColor: c.neutral[200] },
-  label: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 16,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  label: { flex: 1, ...typeface.medium(16), color: c.neutral[900], textAlign: textStart },
   labelDanger: { color: c.danger[700] },
 });

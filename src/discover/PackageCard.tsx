@@ -5,7 +5,7 @@ import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { daysText, formatTier, revisionsText } from './packageTexts';
 
 type PackageCardProps = { pkg: ServicePackage; onPress?: () => void };
@@ -74,13 +74,7 @@ function PackageFacts({ pkg, selectable }: { pkg: ServicePackage; selectable: bo
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    padding: spacing[4],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-  },
+  card: { ...cardFace(c), padding: spacing[4] },
   pressed: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   head: {
     flexDirection: 'row',
@@ -95,32 +89,10 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.brand[50],
   },
-  tierText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.brand[700],
-  },
-  price: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
-    lineHeight: 27,
-    color: c.neutral[900],
-  },
-  name: {
-    marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-  },
-  description: {
-    marginTop: 2,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-  },
+  tierText: { ...typeface.medium(12), color: c.brand[700] },
+  price: { ...typeface.semiBold(17), color: c.neutral[900] },
+  name: { marginTop: spacing[2], ...typeface.medium(15), color: c.neutral[900] },
+  description: { marginTop: 2, ...typeface.regular(14), color: c.neutral[600] },
   meta: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -129,17 +101,7 @@ const makeStyles = (c: Palette) => ({
     rowGap: spacing[1],
     marginTop: spacing[3],
   },
-  metaText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[700],
-  },
-  select: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
+  metaText: { ...typeface.regular(13), color: c.neutral[700] },
+  select: { ...typeface.medium(14), color: c.brand[600] },
   selectPlace: { marginStart: 'auto' },
 });

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { ThumbImage } from '@/ui/ThumbImage';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 
 /** In points. */
 const CARD_WIDTH = 200;
@@ -105,15 +105,7 @@ const plus = (count: number) => ltrIsolate(`+${formatCount(count)}`);
 const ON_PICTURE = 'rgba(0,0,0,0.65)';
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    flexGrow: 1,
-    width: CARD_WIDTH,
-    overflow: 'hidden',
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-  },
+  card: { ...cardFace(c), flexGrow: 1, width: CARD_WIDTH, overflow: 'hidden' },
   pressed: { opacity: 0.85 },
   cover: {
     height: PICTURE_HEIGHT,
@@ -128,12 +120,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: ON_PICTURE,
     borderRadius: radii.full,
   },
-  badgeText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 11,
-    lineHeight: 20,
-    color: '#ffffff',
-  },
+  badgeText: { ...typeface.medium(11, 20), color: '#ffffff' },
   moreImages: { top: spacing[2], right: spacing[2] },
   category: { bottom: spacing[2], left: spacing[2], maxWidth: 120 },
   play: {
@@ -148,12 +135,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
   },
   body: { gap: spacing[2], padding: spacing[3] },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[900],
-  },
+  title: { ...typeface.medium(13), color: c.neutral[900] },
   tools: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], overflow: 'hidden' },
   // One shortened name reads better than three.
   tool: {
@@ -164,16 +146,6 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
   },
   lastTool: { flexShrink: 1 },
-  toolText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 11,
-    lineHeight: 20,
-    color: c.neutral[600],
-  },
-  moreTools: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 11,
-    lineHeight: 20,
-    color: c.neutral[600],
-  },
+  toolText: { ...typeface.regular(11, 20), color: c.neutral[600] },
+  moreTools: { ...typeface.medium(11, 20), color: c.neutral[600] },
 });

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
-import { AR_UNITS, arabicCount, formatCount, t, textStart } from '@/core/words';
+import { AR_UNITS, counted, t, textStart } from '@/core/words';
 import { SheetWindow } from '@/device/SheetWindow';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { PortfolioCard } from './PortfolioCard';
 import { LightboxContent } from './PortfolioLightbox';
 import { SectionHeader } from './SectionHeader';
@@ -66,20 +66,12 @@ export function PortfolioCarousel({ items, onOrderService }: PortfolioCarouselPr
 const keyOf = (item: PortfolioItem) => item.id;
 
 function worksLabel(count: number): string {
-  return t(
-    `${arabicCount(count, AR_UNITS.work)} في المعرض`,
-    `${formatCount(count)} ${count === 1 ? 'item' : 'items'} in portfolio`,
-  );
+  const works = counted(count, AR_UNITS.work, 'item');
+  return t(`${works} في المعرض`, `${works} in portfolio`);
 }
 
 const makeStyles = (c: Palette) => ({
-  count: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  count: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   // From edge to edge of the page.
   rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
   railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },

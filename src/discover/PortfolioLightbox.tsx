@@ -14,13 +14,14 @@ import { contentAlign, formatCount, isAr, t } from '@/core/words';
 import { sidewaysOffset } from '@/device/scroll';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { mediaUrl } from '@/ui/mediaUrls';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { pageIndexFromOffset } from './galleryRules';
 import { detectMediaProvider, mediaProviderLabel, openMediaLink } from './mediaLinks';
 import { PageDots } from './PageDots';
@@ -64,14 +65,7 @@ export function LightboxContent({ item, onClose, onOrderService }: LightboxConte
           ) : (
             <View />
           )}
-          <Pressable
-            role="button"
-            accessibilityLabel={t('إغلاق', 'Close')}
-            onPress={onClose}
-            style={({ pressed }) => [styles.close, pressed && PRESSED_FX]}
-          >
-            <Icon name="close" size={22} />
-          </Pressable>
+          <IconButton icon="close" label={t('إغلاق', 'Close')} onPress={onClose} />
         </View>
         {item.images.length > 0 ? (
           <Pictures images={item.images} title={title} />
@@ -193,29 +187,13 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
     borderRadius: radii.full,
   },
-  categoryText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 22,
-    color: c.brand[700],
-  },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  categoryText: { ...typeface.medium(12, 22), color: c.brand[700] },
   pictures: { flexGrow: 0, flexShrink: 0, backgroundColor: c.neutral[100] },
   picture: { height: PICTURE_HEIGHT },
   noPicture: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.neutral[100] },
   body: { gap: spacing[3], padding: spacing[4] },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
-    lineHeight: 27,
-    color: c.neutral[900],
-  },
-  description: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 24,
-    color: c.neutral[700],
-  },
+  title: { ...typeface.semiBold(17), color: c.neutral[900] },
+  description: { ...typeface.regular(14, 24), color: c.neutral[700] },
   media: {
     minHeight: 48,
     alignItems: 'center',
@@ -224,10 +202,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[300],
     borderRadius: radii.lg,
   },
-  mediaText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[800],
-  },
+  mediaText: { ...typeface.medium(15), color: c.neutral[800] },
 });

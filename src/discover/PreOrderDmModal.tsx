@@ -3,13 +3,14 @@ import { countOfLimit, t, textEnd, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { Input } from '@/ui/Input';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import {
   allowanceText,
   isPreOrderCapReached,
@@ -110,16 +111,7 @@ function SheetHead({ title, subtitle, onClose, disabled }: SheetHeadProps) {
       <View style={styles.headTexts}>
         <SheetHeading title={title} text={subtitle} oneLine />
       </View>
-      <Pressable
-        role="button"
-        accessibilityLabel={t('إغلاق', 'Close')}
-        disabled={disabled}
-        aria-disabled={disabled}
-        onPress={onClose}
-        style={({ pressed }) => [styles.close, (pressed || disabled) && PRESSED_FX]}
-      >
-        <Icon name="close" size={22} />
-      </Pressable>
+      <IconButton icon="close" label={t('إغلاق', 'Close')} disabled={disabled} onPress={onClose} />
     </View>
   );
 }
@@ -167,7 +159,7 @@ function Suggestions({ disabled, onPick }: SuggestionsProps) {
 const MESSAGE_LINES = 5;
 const LINE_HEIGHT = 24;
 
-const smallText = { fontFamily: fonts.arabicMobileRegular, fontSize: 13, lineHeight: 21 };
+const smallText = typeface.regular(13);
 
 const makeStyles = (c: Palette) => ({
   head: {
@@ -179,7 +171,6 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[2],
   },
   headTexts: { flex: 1 },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   scroll: { flexGrow: 0, flexShrink: 1 },
   body: { gap: spacing[4], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
   reminder: {
@@ -192,9 +183,7 @@ const makeStyles = (c: Palette) => ({
   reminderText: { ...smallText, flex: 1, color: c.neutral[700], textAlign: textStart },
   legend: {
     marginBottom: spacing[2],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
+    ...typeface.semiBold(14),
     color: c.neutral[700],
     textAlign: textStart,
   },

@@ -4,7 +4,7 @@ import { contentAlign, isAr, t, textStart } from '@/core/words';
 import { locationLabel } from '@/ui/governorates';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { formatExperience } from './profileTexts';
 import { SectionHeader } from './SectionHeader';
 import { Tags } from './Tags';
@@ -57,31 +57,9 @@ function MetaRow({ label, value }: { label: string; value: string }) {
 
 const makeStyles = (c: Palette) => ({
   section: { gap: spacing[2] },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[800],
-  },
-  bio: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 26,
-    color: c.neutral[700],
-  },
+  title: { ...typeface.medium(15), color: c.neutral[800] },
+  bio: { ...typeface.regular(15, 26), color: c.neutral[700] },
   meta: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[4] },
-  metaLabel: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  metaValue: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[700],
-  },
+  metaLabel: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  metaValue: { flexShrink: 1, ...typeface.regular(15), color: c.neutral[700] },
 });

@@ -6,7 +6,7 @@ import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { PersonAvatar } from './PersonAvatar';
 import { presenceLabel } from './presenceWords';
 import { shareProfile } from './profileSharing';
@@ -74,43 +74,17 @@ function Badge({ label, strong = false }: { label: string; strong?: boolean }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    alignItems: 'center',
-    padding: spacing[5],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii['2xl'],
-  },
+  card: { ...cardFace(c), alignItems: 'center', padding: spacing[5], borderRadius: radii['2xl'] },
   name: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 20,
-    lineHeight: 32,
+    ...typeface.semiBold(20),
     color: c.neutral[900],
     textAlign: 'center',
   },
-  username: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  username: { ...typeface.regular(14), color: c.neutral[600], textAlign: 'center' },
   share: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing[3] },
-  shareText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
-  presence: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  shareText: { ...typeface.medium(14), color: c.brand[600] },
+  presence: { ...typeface.regular(13), color: c.neutral[600], textAlign: 'center' },
   online: { fontFamily: fonts.arabicMobileMedium, color: c.success[700] },
   badges: {
     flexDirection: 'row',
@@ -126,11 +100,6 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
   },
   strongBadge: { backgroundColor: c.brand[50] },
-  badgeText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[700],
-  },
+  badgeText: { ...typeface.medium(12), color: c.neutral[700] },
   strongBadgeText: { color: c.brand[700] },
 });

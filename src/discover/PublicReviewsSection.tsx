@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { formatCount, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
-import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { Spinner } from '@/ui/Spinner';
+import { TextLink } from '@/ui/TextLink';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing, typeface } from '@/ui/tokens';
 import { Chip } from './Chip';
 import { ReviewRow } from './ReviewRow';
 import { SectionHeader } from './SectionHeader';
@@ -76,16 +77,8 @@ export function PublicReviewsSection({
 
 function ReviewsFooter({ reviews }: { reviews: ReturnType<typeof usePublicReviews> }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   if (reviews.loading && !reviews.knownEmpty) {
-    return (
-      <View style={styles.spinner}>
-        <ActivityIndicator
-          color={colors.brand[500]}
-          accessibilityLabel={t('جارٍ التحميل', 'Loading')}
-        />
-      </View>
-    );
+    return <Spinner />;
   }
   if (reviews.failed && !reviews.knownEmpty) {
     const retry = t('تعذّر تحميل التقييمات. أعد المحاولة', "Couldn't load reviews. Try again");
@@ -101,33 +94,17 @@ function ReviewsFooter({ reviews }: { reviews: ReturnType<typeof usePublicReview
 function FooterLink({ label, onPress }: { label: string; onPress: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
-    >
-      <Text style={styles.linkText}>{label}</Text>
-    </Pressable>
+    <View style={styles.link}>
+      <TextLink role="button" onPress={onPress}>
+        {label}
+      </TextLink>
+    </View>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
   rows: { marginTop: spacing[3] },
-  spinner: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  none: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
-  link: { ...LINK_HIT, alignItems: 'center', borderTopWidth: 1, borderColor: c.neutral[200] },
-  linkText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-    textAlign: 'center',
-  },
+  none: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  link: { borderTopWidth: 1, borderColor: c.neutral[200] },
 });

@@ -6,7 +6,7 @@ import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { CardSellerRow } from './CardSellerRow';
 import { CardTrustLine } from './CardTrustLine';
 import { spokenServiceCard } from './cardTexts';
@@ -139,35 +139,18 @@ export function RailPlaceholderRow() {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    overflow: 'hidden',
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-  },
+  card: { ...cardFace(c), overflow: 'hidden' },
   railCard: { width: RAIL_CARD_WIDTH },
   fullCard: { width: '100%' },
   pressed: { opacity: 0.85 },
   body: { gap: 6, padding: spacing[3] },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[900],
-  },
+  title: { ...typeface.medium(13, 20), color: c.neutral[900] },
   footer: { minHeight: 20, flexDirection: 'row', alignItems: 'center' },
-  price: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  price: { ...typeface.semiBold(13, 20), color: c.neutral[900], textAlign: textStart },
   ghostCover: { width: '100%', aspectRatio: 4 / 3, backgroundColor: c.neutral[100] },
   ghost: { overflow: 'hidden', borderRadius: radii.md, backgroundColor: c.neutral[100] },
   ghostSeller: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   ghostAvatar: { width: 16, height: 16, borderRadius: radii.full, backgroundColor: c.neutral[100] },
-  ghostLine: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, lineHeight: 18 },
+  ghostLine: typeface.regular(12, 18),
   placeholderRow: { flexDirection: 'row', gap: spacing[3] },
 });

@@ -7,7 +7,7 @@ import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import {
   canSubmitReport,
   MAX_NOTE_LENGTH,
@@ -184,13 +184,7 @@ const makeStyles = (c: Palette) => ({
   heading: { marginHorizontal: spacing[5] },
   scroll: { flexGrow: 0, flexShrink: 1, marginTop: spacing[2] },
   body: { paddingHorizontal: spacing[5], paddingVertical: spacing[2], gap: spacing[3] },
-  legend: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  legend: { ...typeface.semiBold(14), color: c.neutral[700], textAlign: textStart },
   reasons: { gap: spacing[2] },
   reason: {
     flexDirection: 'row',
@@ -217,20 +211,8 @@ const makeStyles = (c: Palette) => ({
   markChosen: { borderColor: c.danger[600] },
   markDot: { width: 10, height: 10, borderRadius: 5, backgroundColor: c.danger[600] },
   reasonTexts: { flex: 1 },
-  reasonLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  reasonLabel: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
   reasonLabelChosen: { color: c.danger[700] },
-  hint: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  hint: { ...typeface.regular(13, 20), color: c.neutral[600], textAlign: textStart },
   note: { minHeight: NOTE_LINES * LINE_HEIGHT + 2 * spacing[3], textAlignVertical: 'top' },
 });

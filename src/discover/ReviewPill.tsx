@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import { ActionGlyph, type ActionIcon } from '@/ui/ActionGlyph';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { type ReviewTone, toneColors } from './moderationWords';
 
 const ICONS: Record<string, ActionIcon> = {
@@ -65,18 +65,6 @@ const makeStyles = () => ({
     paddingVertical: spacing[1],
     borderRadius: radii.full,
   },
-  smallText: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 19,
-    textAlign: textStart,
-  },
-  mediumText: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
-    textAlign: textStart,
-  },
+  smallText: { flexShrink: 1, ...typeface.medium(12), textAlign: textStart },
+  mediumText: { flexShrink: 1, ...typeface.medium(13), textAlign: textStart },
 });

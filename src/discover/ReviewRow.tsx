@@ -4,7 +4,7 @@ import { contentAlign, formatCount, isAr, t, textStart } from '@/core/words';
 import { safeDisplayName } from '@/signin/nameRules';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { StarRow } from './StarRow';
 
 const MOST_STARS = 5;
@@ -73,27 +73,9 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  name: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  comment: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[700],
-  },
-  date: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  name: { flexShrink: 1, ...typeface.semiBold(14), color: c.neutral[900], textAlign: textStart },
+  comment: { ...typeface.regular(14), color: c.neutral[700] },
+  date: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
   reply: {
     marginTop: spacing[2],
     paddingVertical: spacing[2],
@@ -103,11 +85,5 @@ const makeStyles = (c: Palette) => ({
     borderLeftColor: c.brand[500],
     borderRadius: radii.md,
   },
-  replyLabel: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  replyLabel: { ...typeface.semiBold(12), color: c.neutral[600], textAlign: textStart },
 });

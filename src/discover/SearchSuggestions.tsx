@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import type { ServiceSuggestions } from '@/core/api/servicesApi';
 import type { PushedScreen } from '@/core/navigation';
 import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
@@ -8,8 +8,9 @@ import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { ServiceThumb } from '@/ui/ServiceThumb';
+import { Spinner } from '@/ui/Spinner';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, elevation, radii, spacing, typeface } from '@/ui/tokens';
 import { CategoryIcon } from './CategoryIcon';
 import { PersonAvatar } from './PersonAvatar';
 import { useOtherSuggestions } from './useOtherSuggestions';
@@ -54,11 +55,7 @@ export function ServiceSuggestDropdown({
   return (
     <View style={styles.panel}>
       <ScrollView style={styles.scroll} keyboardShouldPersistTaps="always" nestedScrollEnabled>
-        {isWaiting && categories.length + services.length === 0 && (
-          <View style={styles.waiting}>
-            <ActivityIndicator size="small" color={colors.brand[600]} />
-          </View>
-        )}
+        {isWaiting && categories.length + services.length === 0 && <Spinner />}
         <Section title={t('الفئات', 'Categories')} shown={categories.length > 0}>
           {categories.map((category) => (
             <SuggestionRow
@@ -215,23 +212,13 @@ const PANEL_HEIGHT = 320;
 const PICTURE = 36;
 
 const makeStyles = (c: Palette) => ({
-  panel: {
-    overflow: 'hidden',
-    borderRadius: radii.xl,
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-    ...elevation.lg,
-  },
+  panel: { ...cardFace(c), overflow: 'hidden', ...elevation.lg },
   scroll: { maxHeight: PANEL_HEIGHT },
-  waiting: { padding: spacing[4], alignItems: 'center' },
   sectionTitle: {
     paddingHorizontal: spacing[4],
     paddingTop: spacing[3],
     paddingBottom: spacing[1],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 11,
-    lineHeight: 18,
+    ...typeface.semiBold(11),
     textTransform: 'uppercase',
     color: c.neutral[500],
     textAlign: textStart,
@@ -256,24 +243,11 @@ const makeStyles = (c: Palette) => ({
   },
   picture: { width: PICTURE, height: PICTURE },
   texts: { flex: 1 },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[900],
-  },
-  detail: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 18,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  title: { ...typeface.medium(14), color: c.neutral[900] },
+  detail: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
   noMatches: {
     padding: spacing[4],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
+    ...typeface.regular(14),
     color: c.neutral[600],
     textAlign: textStart,
   },

@@ -1,9 +1,9 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 type SectionHeaderProps = { title: string; actionLabel?: string; onActionPress?: () => void };
 
@@ -16,20 +16,13 @@ export function SectionHeader({ title, actionLabel, onActionPress }: SectionHead
         {title}
       </Text>
       {actionLabel && onActionPress && (
-        <Pressable
-          role="button"
-          onPress={onActionPress}
-          hitSlop={ACTION_REACH}
-          style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-        >
-          <Text style={styles.action}>{actionLabel}</Text>
-        </Pressable>
+        <TextLink role="button" onPress={onActionPress}>
+          {actionLabel}
+        </TextLink>
       )}
     </View>
   );
 }
-
-const ACTION_REACH = { top: 12, bottom: 12, left: 8, right: 8 };
 
 const makeStyles = (c: Palette) => ({
   row: {
@@ -38,18 +31,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  title: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
-    lineHeight: 27,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  action: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
+  title: { flexShrink: 1, ...typeface.semiBold(17), color: c.neutral[900], textAlign: textStart },
 });

@@ -9,7 +9,7 @@ import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
 import { StateAction } from '@/ui/StateAction';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { SellerRow } from './SellerRow';
 import type { useSellerSearch } from './useSellerSearch';
 
@@ -167,11 +167,5 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[6],
   },
   footer: { padding: spacing[4] },
-  error: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[700],
-    textAlign: 'center',
-  },
+  error: { ...typeface.regular(14), color: c.neutral[700], textAlign: 'center' },
 });

@@ -1,12 +1,12 @@
 import { Pressable, Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
 import { formatCount, formatRating, isAr, META_SEP, t, textStart } from '@/core/words';
-import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { offerLine, sellerSignal } from './cardTexts';
 import { PersonAvatar } from './PersonAvatar';
 
@@ -70,15 +70,14 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
         </View>
       </Pressable>
       {onMessage && (
-        <Pressable
-          role="button"
-          accessibilityLabel={t('مراسلة', 'Message')}
-          hitSlop={6}
+        <IconButton
+          icon="message"
+          label={t('مراسلة', 'Message')}
+          size={20}
+          tone="brand"
           onPress={() => onMessage(seller)}
-          style={({ pressed }) => [styles.message, pressed && PRESSED_FX]}
-        >
-          <Icon name="message" size={20} tone="brand" />
-        </Pressable>
+          style={styles.message}
+        />
       )}
     </View>
   );
@@ -117,14 +116,11 @@ function Standing({ seller }: { seller: FreelancerProfile }) {
 
 const makeStyles = (c: Palette) => ({
   row: {
+    ...cardFace(c),
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[2],
     paddingHorizontal: spacing[3],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
   },
   person: {
     flex: 1,
@@ -134,43 +130,13 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[3],
   },
   texts: { flex: 1, gap: 1 },
-  name: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  title: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
-  offer: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  name: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  title: { ...typeface.regular(13), color: c.neutral[700], textAlign: textStart },
+  offer: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
   meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
-  metaText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[600],
-  },
+  metaText: { ...typeface.regular(12), color: c.neutral[600] },
   rating: { fontFamily: fonts.arabicMobileMedium, color: c.neutral[800] },
   positive: { color: c.success[700] },
   top: { fontFamily: fonts.arabicMobileMedium, color: c.warning[700] },
-  message: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: c.brand[50],
-    borderRadius: radii.full,
-  },
+  message: { backgroundColor: c.brand[50], borderRadius: radii.full },
 });

@@ -6,7 +6,7 @@ import { CardThumb } from '@/ui/CardThumb';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { useServiceCardImages } from './useServiceCardImages';
 
 type ServiceCardCoverProps = {
@@ -75,5 +75,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.fill.brand,
   },
-  badgeText: { fontFamily: fonts.arabicMobileMedium, fontSize: 10, color: c.onFill.text },
+  badgeText: { ...typeface.medium(10), color: c.onFill.text },
 });

@@ -12,7 +12,7 @@ import { BrowseCard } from './BrowseCard';
 import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
 import type { ServiceFeed } from './useServiceBrowse';
 
-const CARDS_AT_ONCE = 4;
+const CARDS_AT_ONCE = 3;
 /** While the list moves: few, so that no frame waits for them. */
 const CARDS_PER_STEP = 2;
 const WINDOW_SCREENS = 7;

@@ -10,7 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { AddonsSection } from './AddonCard';
 import { ContactSellerLink } from './ContactSellerLink';
 import { DeliverablesBlock } from './DeliverablesBlock';
@@ -131,26 +131,16 @@ const makeStyles = (c: Palette) => ({
   sections: { gap: spacing[6], padding: spacing[4] },
   section: { gap: spacing[3] },
   seller: {
+    ...cardFace(c),
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[2],
     padding: spacing[3],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
   },
-  description: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 26,
-    color: c.neutral[700],
-  },
+  description: { ...typeface.regular(15, 26), color: c.neutral[700] },
   ownNote: {
     padding: spacing[4],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
+    ...typeface.regular(14),
     color: c.neutral[700],
     textAlign: textStart,
     backgroundColor: c.neutral[100],

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { OrderModal } from '@/checkout/OrderModal';
 import type { Service } from '@/core/records/services';
-import { useAuthStore } from '@/core/session/authStore';
+import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
@@ -28,7 +28,6 @@ type OrderSheet = { visible: boolean; packageId: string | null };
 export function ServiceDetailScreen({ slug, source }: { slug: string; source?: string }) {
   const styles = useThemedStyles(makeStyles);
   const leave = useBackNavigation();
-  const signedIn = useAuthStore((state) => state.isAuthenticated);
   const userId = useAuthStore((state) => state.user?.id);
   const { service, loading, refreshing, error, reload, refresh } = useServiceDetail(slug, source);
   const contact = useContactSeller(service);
@@ -38,10 +37,8 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
 
   const [barHeight, setBarHeight] = useState(0);
 
-  const order = (packageId: string | null) => {
-    if (signedIn) setOrderSheet({ visible: true, packageId });
-    else useAuthStore.getState().requestSignIn();
-  };
+  const order = (packageId: string | null) =>
+    whenSignedIn(() => setOrderSheet({ visible: true, packageId }));
   const isOwner = service !== null && isOwnerOf(service, userId);
   const seller = service?.freelancer;
 
@@ -114,12 +111,7 @@ function PageActions({ service, onBlocked }: { service: Service; onBlocked: () =
       {service.slug && service.status === 'active' && (
         <ShareServiceButton title={service.title} slug={service.slug} serviceId={service.id} />
       )}
-      <FavoriteButton
-        targetType="service"
-        targetId={service.id}
-        ownerUserId={seller?.id}
-        variant="card"
-      />
+      <FavoriteButton targetType="service" targetId={service.id} ownerUserId={seller?.id} />
       {seller && (
         <ModerationMenu
           targetUser={{

@@ -1,19 +1,15 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
-import { useInsets } from '@/device/insets';
-import { SheetWindow } from '@/device/SheetWindow';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
-import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { parseIqdAmount } from '@/ui/money';
+import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { NO_FILTERS, type ServiceFilters, SORT_OPTIONS } from './serviceFilters';
-
-const SHEET_SHARE = 0.88;
 
 type ServiceFilterSheetProps = {
   visible: boolean;
@@ -24,36 +20,18 @@ type ServiceFilterSheetProps = {
 
 /** Order, price range and presence, chosen together and applied in one step. */
 export function ServiceFilterSheet({ visible, value, onApply, onClose }: ServiceFilterSheetProps) {
-  const styles = useThemedStyles(makeStyles);
-  const { height } = useWindowDimensions();
-  const { bottom } = useInsets();
   return (
-    <SheetWindow
+    <PanelSheet
       visible={visible}
       onClose={onClose}
-      animation="fade"
+      maxHeight="88%"
       label={t('تصفية النتائج', 'Filter results')}
     >
-      <KeyboardAvoidingBody style={styles.window}>
-        <Pressable
-          role="button"
-          accessibilityLabel={t('إغلاق', 'Close')}
-          onPress={onClose}
-          style={styles.backdrop}
-        />
-        <View
-          style={[
-            styles.sheet,
-            { maxHeight: height * SHEET_SHARE, paddingBottom: Math.max(spacing[4], bottom) },
-          ]}
-        >
-          {visible && (
-            // Opened anew, or over other filters, the sheet starts from those in force.
-            <FilterForm key={JSON.stringify(value)} value={value} onApply={onApply} />
-          )}
-        </View>
-      </KeyboardAvoidingBody>
-    </SheetWindow>
+      {visible && (
+        // Opened anew, or over other filters, the sheet starts from those in force.
+        <FilterForm key={JSON.stringify(value)} value={value} onApply={onApply} />
+      )}
+    </PanelSheet>
   );
 }
 
@@ -65,7 +43,11 @@ function FilterForm({ value, onApply }: Pick<ServiceFilterSheetProps, 'value' | 
   const [onlineOnly, setOnlineOnly] = useState(value.onlineOnly);
   return (
     <>
-      <ScrollView style={styles.scroll} keyboardShouldPersistTaps="handled">
+      <ScrollView
+        style={styles.scroll}
+        contentContainerStyle={styles.body}
+        keyboardShouldPersistTaps="handled"
+      >
         <Text style={styles.heading} role="heading">
           {t('الترتيب', 'Sort')}
         </Text>
@@ -115,7 +97,7 @@ function FilterForm({ value, onApply }: Pick<ServiceFilterSheetProps, 'value' | 
           />
         </View>
       </ScrollView>
-      <View style={styles.pair}>
+      <View style={[styles.pair, styles.actions]}>
         <View style={styles.half}>
           <Button
             label={t('مسح', 'Clear')}
@@ -172,28 +154,18 @@ function ChoiceRow({ role, label, dot = false, chosen, onPress }: ChoiceRowProps
 }
 
 const makeStyles = (c: Palette) => ({
-  window: { flex: 1, justifyContent: 'flex-end', backgroundColor: c.overlay.scrim },
-  backdrop: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
-  sheet: {
-    flexShrink: 1,
-    paddingHorizontal: spacing[4],
-    paddingTop: spacing[2],
-    borderTopLeftRadius: radii.xl,
-    borderTopRightRadius: radii.xl,
-    backgroundColor: c.neutral[0],
-  },
-  scroll: { flexGrow: 0, flexShrink: 1, marginBottom: spacing[4] },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  body: { paddingHorizontal: spacing[4], paddingBottom: spacing[4] },
   heading: {
     marginTop: spacing[4],
     marginBottom: spacing[1],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
+    ...typeface.semiBold(16),
     color: c.neutral[900],
     textAlign: textStart,
   },
   pair: { flexDirection: 'row', gap: spacing[3] },
   half: { flex: 1 },
+  actions: { paddingHorizontal: spacing[4] },
   online: { marginTop: spacing[4] },
   choice: {
     minHeight: 48,
@@ -205,14 +177,7 @@ const makeStyles = (c: Palette) => ({
   },
   chosen: { backgroundColor: c.brand[50] },
   choicePressed: { backgroundColor: c.neutral[100] },
-  choiceLabel: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[800],
-    textAlign: textStart,
-  },
+  choiceLabel: { flex: 1, ...typeface.regular(15), color: c.neutral[800], textAlign: textStart },
   chosenLabel: { fontFamily: fonts.arabicMobileMedium, color: c.brand[700] },
   dot: { width: 10, height: 10, borderRadius: radii.full, backgroundColor: c.neutral[300] },
   greenDot: { backgroundColor: c.success[500] },

@@ -6,7 +6,7 @@ import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, fonts, spacing } from '@/ui/tokens';
+import { elevation, spacing, typeface } from '@/ui/tokens';
 
 /** Room below the page's content, so that its end can be scrolled above the bar. */
 export function orderBarRoom(atCapacity: boolean, barHeight: number): number {
@@ -77,13 +77,7 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
     ...elevation.lg,
   },
-  busy: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.warning[700],
-    textAlign: textStart,
-  },
+  busy: { ...typeface.medium(13), color: c.warning[700], textAlign: textStart },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -92,20 +86,8 @@ const makeStyles = (c: Palette) => ({
     rowGap: spacing[2],
   },
   price: { maxWidth: '45%' },
-  from: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
-  amount: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  from: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
+  amount: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
   // Beside a price in large letters its words would not fit: it gets a line of its own.
   button: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
 });

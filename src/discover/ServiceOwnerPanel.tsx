@@ -6,7 +6,7 @@ import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, spacing, typeface } from '@/ui/tokens';
 import {
   activePendingEdit,
   createNewLabel,
@@ -91,21 +91,9 @@ function Note({ text }: { text: string }) {
 }
 
 const makeStyles = (c: Palette) => {
-  const body = {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    textAlign: textStart,
-  };
+  const body = { ...typeface.regular(14), textAlign: textStart };
   return {
-    panel: {
-      gap: spacing[2],
-      padding: spacing[4],
-      backgroundColor: c.neutral[0],
-      borderWidth: 1,
-      borderColor: c.neutral[200],
-      borderRadius: radii.xl,
-    },
+    panel: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
     badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
     heading: {
       ...body,

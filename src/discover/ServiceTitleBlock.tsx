@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 import type { Service } from '@/core/records/services';
-import { contentAlign, formatRating, t, textStart } from '@/core/words';
+import { AR_UNITS, contentAlign, counted, formatRating, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
-import { completedOrdersText, reviewCountText } from './serviceDetailRules';
+import { fonts, spacing, typeface } from '@/ui/tokens';
+import { completedOrdersText } from './serviceDetailRules';
 
 const COUNT_MAX_SCALE = 1.3;
 const FACTS_LINE = 23;
@@ -38,7 +38,7 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
             <>
               <Text style={styles.rating}>{formatRating(service.avg_rating)}</Text>
               <Text maxFontSizeMultiplier={COUNT_MAX_SCALE}>
-                {` (${reviewCountText(service.reviews_count)})`}
+                {` (${counted(service.reviews_count, AR_UNITS.review, 'review')})`}
               </Text>
             </>
           ) : (
@@ -57,20 +57,13 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
 
 const makeStyles = (c: Palette) => ({
   block: { gap: spacing[2] },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 20,
-    lineHeight: 32,
-    color: c.neutral[900],
-  },
+  title: { ...typeface.semiBold(20), color: c.neutral[900] },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[1] },
   // As high as the first line of the text beside it.
   star: { height: FACTS_LINE * fontScale(), justifyContent: 'center' },
   facts: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: FACTS_LINE,
+    ...typeface.regular(14, FACTS_LINE),
     color: c.neutral[600],
     textAlign: textStart,
   },

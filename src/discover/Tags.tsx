@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 /** Short words side by side, each in a pill of its own. */
 export function Tags({ labels }: { labels: readonly string[] }) {
@@ -26,10 +26,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.neutral[100],
   },
-  text: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[800],
-  },
+  text: { ...typeface.medium(13), color: c.neutral[800] },
 });

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing, typeface } from '@/ui/tokens';
 import { type TrustFigure, trustFigures } from './profileTexts';
 
 const MIN_SCALE = 0.7;
@@ -56,40 +56,23 @@ function TrustStat({ figure: { label, value, starred, detail } }: { figure: Trus
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     flexDirection: 'row',
     flexWrap: 'wrap',
     rowGap: spacing[3],
     paddingVertical: spacing[4],
     paddingHorizontal: spacing[1],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
   },
   stat: { flex: 1, alignItems: 'center', paddingHorizontal: 2 },
   value: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
   valueText: {
     flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.semiBold(15),
     color: c.neutral[900],
     textAlign: 'center',
   },
-  detail: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 11,
-    lineHeight: 18,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  detail: { ...typeface.regular(11), color: c.neutral[600], textAlign: 'center' },
   // In one line across the card, whichever figures have a detail.
   label: { maxWidth: '100%', marginTop: 'auto' },
-  labelText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 11,
-    lineHeight: 19,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  labelText: { ...typeface.regular(11), color: c.neutral[600], textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import type { ServicePackage } from '@/core/records/services';
-import { AR_UNITS, arabicCount, t } from '@/core/words';
+import { AR_UNITS, counted, t } from '@/core/words';
 
 const TIER_LABELS: Record<string, string> = {
   basic: t('أساسي', 'Basic'),
@@ -13,16 +13,13 @@ export function formatTier(tier: string): string {
 }
 
 export function daysText(days: number): string {
-  return t(arabicCount(days, AR_UNITS.day), `${days} ${days === 1 ? 'day' : 'days'}`);
+  return counted(days, AR_UNITS.day, 'day');
 }
 
 export function revisionsText(revisions: number): string {
   if (revisions < 0) return t('تعديلات غير محدودة', 'Unlimited revisions');
   if (revisions === 0) return t('بدون تعديلات', 'No revisions');
-  return t(
-    arabicCount(revisions, AR_UNITS.revision),
-    `${revisions} ${revisions === 1 ? 'revision' : 'revisions'}`,
-  );
+  return counted(revisions, AR_UNITS.revision, 'revision');
 }
 
 /** What anybody may order: a "custom" package belongs to one buyer's offer. */

@@ -3,6 +3,7 @@ import {
   AR_UNITS,
   arabicCount,
   type CountedNoun,
+  counted,
   formatCount,
   formatPercent,
   formatRating,
@@ -51,10 +52,7 @@ export function trustFigures(profile: FreelancerProfile): TrustFigure[] {
   return figures;
 }
 
-function reviewCount(count: number): string {
-  const english = `${formatCount(count)} ${count === 1 ? 'review' : 'reviews'}`;
-  return `(${t(arabicCount(count, AR_UNITS.review), english)})`;
-}
+const reviewCount = (count: number) => `(${counted(count, AR_UNITS.review, 'review')})`;
 
 export function formatResponseTime(hours: number): string {
   if (hours < 1) return duration(Math.max(1, Math.round(hours * 60)), AR_UNITS.minute, 'm');

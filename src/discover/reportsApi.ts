@@ -1,4 +1,4 @@
-import { api } from '@/core/api/client';
+import { api, bodyOf } from '@/core/api/client';
 
 export type Report = {
   report_type: 'service' | 'job' | 'user';
@@ -8,5 +8,5 @@ export type Report = {
 };
 
 export const reportsApi = {
-  submit: async (report: Report): Promise<unknown> => (await api.post('/reports', report)).data,
+  submit: (report: Report): Promise<unknown> => bodyOf(api.post('/reports', report)),
 };

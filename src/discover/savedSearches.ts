@@ -1,4 +1,5 @@
-import { api } from '@/core/api/client';
+import { api, bodyOf } from '@/core/api/client';
+import { errorAnswer } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 
@@ -8,13 +9,15 @@ export const SAVED_SEARCH_CAP = 5;
 export type NewSavedSearch = Pick<SavedSearch, 'search_type' | 'query' | 'filters' | 'name'>;
 
 export const savedSearchesApi = {
-  list: async () => (await api.get<SavedSearch[]>('/saved-searches')).data,
-  create: async (search: NewSavedSearch) =>
-    (await api.post<SavedSearch>('/saved-searches', search)).data,
-  update: async (id: string, changes: Partial<Pick<SavedSearch, 'is_active'>>) =>
-    (await api.patch<SavedSearch>(path`/saved-searches/${id}`, changes)).data,
+  list: () => bodyOf(api.get<SavedSearch[]>('/saved-searches')),
+  create: (search: NewSavedSearch) => bodyOf(api.post<SavedSearch>('/saved-searches', search)),
+  update: (id: string, changes: Partial<Pick<SavedSearch, 'is_active'>>) =>
+    bodyOf(api.patch<SavedSearch>(path`/saved-searches/${id}`, changes)),
   remove: async (id: string) => {
-    await api.delete(path`/saved-searches/${id}`);
+    await api.delete(path`/saved-searches/${id}`).catch((failure) => {
+      // Gone already: the answer to an earlier try was lost, or another phone was faster.
+      if (errorAnswer(failure)?.status !== 404) throw failure;
+    });
   },
 };
 

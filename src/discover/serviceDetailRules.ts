@@ -1,5 +1,5 @@
 import type { Service } from '@/core/records/services';
-import { AR_UNITS, arabicCount, formatCount, t } from '@/core/words';
+import { AR_UNITS, counted, t } from '@/core/words';
 import { deadlineSentence, roundLabel } from './moderationWords';
 import { publicPackages } from './packageTexts';
 
@@ -22,18 +22,9 @@ export function galleryImages({ images, thumbnail_url }: Service): string[] {
   return thumbnail_url ? [thumbnail_url] : [];
 }
 
-export function reviewCountText(count: number): string {
-  return t(
-    arabicCount(count, AR_UNITS.review),
-    `${formatCount(count)} ${count === 1 ? 'review' : 'reviews'}`,
-  );
-}
-
 export function completedOrdersText(count: number): string {
-  return t(
-    arabicCount(count, AR_UNITS.completedOrder),
-    `${formatCount(count)} ${count === 1 ? 'order' : 'orders'} completed`,
-  );
+  const orders = counted(count, AR_UNITS.completedOrder, 'order');
+  return t(orders, `${orders} completed`);
 }
 
 export type ReviewerRequest = { heading: string; note: string; deadline: string | null };

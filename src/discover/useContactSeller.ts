@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import type { Service } from '@/core/records/services';
-import { useAuthStore } from '@/core/session/authStore';
+import { whenSignedIn } from '@/core/session/authStore';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { openConversation } from './openConversation';
 
@@ -17,9 +17,7 @@ export function useContactSeller(service: Service | null) {
     };
   }, []);
 
-  const contact = () => {
-    const { isAuthenticated, requestSignIn } = useAuthStore.getState();
-    if (!isAuthenticated) return requestSignIn();
+  const lookForConversation = () => {
     const seller = service?.freelancer;
     if (!seller) return;
     void lookUp(async () => {
@@ -36,7 +34,7 @@ export function useContactSeller(service: Service | null) {
 
   return {
     busy,
-    contact,
+    contact: () => whenSignedIn(lookForConversation),
     sheetVisible,
     closeSheet: () => setSheetVisible(false),
     openSent: (conversationId: string) => {

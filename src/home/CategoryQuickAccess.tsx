@@ -10,7 +10,7 @@ import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { useRail } from './useRail';
 
 const FRESH_MS = 300_000;
@@ -140,9 +140,7 @@ const makeStyles = (c: Palette) => ({
   section: { marginTop: spacing[6] },
   heading: {
     paddingHorizontal: LIST_INSET,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
+    ...typeface.semiBold(16),
     color: c.neutral[900],
     textAlign: textStart,
   },
@@ -164,14 +162,7 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.brand[100],
     backgroundColor: c.brand[50],
   },
-  label: {
-    width: '100%',
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 18,
-    color: c.neutral[800],
-    textAlign: 'center',
-  },
+  label: { width: '100%', ...typeface.medium(12), color: c.neutral[800], textAlign: 'center' },
   ghosts: {
     flexDirection: 'row',
     gap: TILE_GAP,

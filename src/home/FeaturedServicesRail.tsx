@@ -5,7 +5,7 @@ import { t } from '@/core/words';
 import { RailPlaceholderRow, RailServiceCard } from '@/discover/RailServiceCard';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { RailHeader } from './RailHeader';
 import { openService, RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
 import { useRail } from './useRail';
@@ -55,9 +55,7 @@ const makeStyles = (c: Palette) => ({
     overflow: 'hidden',
     paddingHorizontal: spacing[2],
     borderRadius: radii.full,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
+    ...typeface.medium(12),
     color: c.warning[700],
     backgroundColor: c.warning[50],
   },

@@ -8,7 +8,7 @@ import { canonicalGovernorate } from '@/ui/governorates';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { openOnProfile } from './openOnProfile';
 
 function isDescribed(user: User | null): boolean {
@@ -120,21 +120,8 @@ function Step({ number, title, body, done = false, children }: StepProps) {
 const BADGE = 28;
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    gap: spacing[4],
-    padding: spacing[4],
-    borderRadius: radii.xl,
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
-  },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  card: { ...cardFace(c), gap: spacing[4], padding: spacing[4] },
+  title: { ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
   step: { gap: spacing[2] },
   stepRow: { flexDirection: 'row', gap: spacing[3] },
   badge: {
@@ -146,34 +133,11 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   badgeDone: { backgroundColor: c.success[100] },
-  badgeText: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.brand[700],
-  },
+  badgeText: { ...typeface.semiBold(13), color: c.brand[700] },
   stepTexts: { flex: 1 },
-  stepTitle: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  stepBody: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  stepTitle: { ...typeface.medium(15, 26), color: c.neutral[900], textAlign: textStart },
+  stepBody: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   // Below the step's texts.
   action: { alignItems: 'flex-start', paddingStart: BADGE + spacing[3] },
-  note: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  note: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
 });

@@ -7,7 +7,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 /** Tells a guest how they can pay, and that the money is safe until the work is there. */
 export function GuestTrustRow() {
@@ -50,12 +50,5 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
   },
   icon: { width: 16, height: 16 },
-  text: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  text: { flex: 1, ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { ActiveMode } from '@/core/session/activeMode';
-import { useAuthStore } from '@/core/session/authStore';
+import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { switchToSelling } from '@/shell/modeNotice';
 import { Button } from '@/ui/Button';
@@ -10,16 +10,14 @@ import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import type { HomeViewer } from './homeViewer';
 import { openOnProfile } from './openOnProfile';
 
-export function PostProjectButton({ signedIn }: { signedIn: boolean }) {
+export function PostProjectButton() {
   const styles = useThemedStyles(makeStyles);
-  const press = () => {
-    if (signedIn) useNavStore.getState().pushScreen('home', { kind: 'post_job' });
-    else useAuthStore.getState().requestSignIn();
-  };
+  const press = () =>
+    whenSignedIn(() => useNavStore.getState().pushScreen('home', { kind: 'post_job' }));
   return (
     <Pressable
       role="button"
@@ -87,12 +85,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.brand[50],
   },
-  postProjectText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.brand[700],
-  },
+  postProjectText: { ...typeface.medium(15), color: c.brand[700] },
   foot: { marginTop: spacing[8], marginHorizontal: spacing[4] },
   startSelling: {
     ...LINK_HIT,
@@ -100,10 +93,5 @@ const makeStyles = (c: Palette) => ({
     marginTop: spacing[6],
     marginHorizontal: spacing[4],
   },
-  startSellingText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
+  startSellingText: { ...typeface.medium(14), color: c.brand[600] },
 });

@@ -69,7 +69,7 @@ export function HomeScreen() {
           <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
             <CategoryQuickAccess />
           </SectionErrorBoundary>
-          {!viewer.staff && <PostProjectButton signedIn={signedIn} />}
+          {!viewer.staff && <PostProjectButton />}
           <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
             <FeaturedServicesRail />
           </SectionErrorBoundary>

@@ -1,16 +1,15 @@
-import type { ReactNode } from 'react';
-import { Pressable, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatBadgeCount, t } from '@/core/words';
 import { useUnreadStore } from '@/shell/unreadBadges';
 import { BrandWordmark } from '@/signin/BrandWordmark';
-import { Icon, type IconName } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
-import { ICON_HIT, LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii } from '@/ui/tokens';
+import { radii, typeface } from '@/ui/tokens';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
 
 const BADGE_CAP = 9;
@@ -24,6 +23,7 @@ export function HomeTopBar({ signedIn }: { signedIn: boolean }) {
       <View style={home.topActions}>
         <IconButton
           icon="help"
+          size={24}
           label={t('كيف يعمل نوفيل', 'How Nuvel works')}
           testID="home-how-it-works"
           onPress={() => useNavStore.getState().pushScreen('home', { kind: 'how_it_works' })}
@@ -57,6 +57,7 @@ function NotificationsBell() {
   return (
     <IconButton
       icon="bell"
+      size={24}
       label={
         unread > 0
           ? t(`الإشعارات، ${spoken} غير مقروء`, `Notifications, ${spoken} unread`)
@@ -74,31 +75,6 @@ function NotificationsBell() {
         </View>
       )}
     </IconButton>
-  );
-}
-
-type IconButtonProps = {
-  icon: IconName;
-  label: string;
-  testID: string;
-  onPress: () => void;
-  style?: ViewStyle;
-  children?: ReactNode;
-};
-
-function IconButton({ icon, label, testID, onPress, style, children }: IconButtonProps) {
-  return (
-    <Pressable
-      role="button"
-      accessibilityLabel={label}
-      testID={testID}
-      hitSlop={8}
-      onPress={onPress}
-      style={({ pressed }) => [LINK_HIT, ICON_HIT, style, pressed && PRESSED_FX]}
-    >
-      <Icon name={icon} size={24} />
-      {children}
-    </Pressable>
   );
 }
 
@@ -120,10 +96,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[50],
     backgroundColor: c.badge.danger,
   },
-  badgeText: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 10,
-    lineHeight: 16,
-    color: c.onFill.text,
-  },
+  badgeText: { ...typeface.semiBold(10), color: c.onFill.text },
 });

@@ -6,7 +6,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 import { openOnProfile } from './openOnProfile';
 import { getMissingProfileItems, PROFILE_ITEMS, type ProfileItemKey } from './profileItems';
 
@@ -79,14 +79,11 @@ function MissingItem({ item }: { item: ProfileItemKey }) {
 
 const makeStyles = (c: Palette) => ({
   card: {
+    ...cardFace(c),
     marginTop: spacing[4],
     marginHorizontal: spacing[4],
     padding: spacing[4],
     paddingBottom: spacing[2],
-    borderRadius: radii.xl,
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
   },
   header: {
     flexDirection: 'row',
@@ -94,23 +91,14 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  title: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { flexShrink: 1, ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
   score: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 20,
-    lineHeight: 30,
+    ...typeface.semiBold(20, 30),
     color: c.brand[600],
     // In both languages the sign follows the number.
     writingDirection: 'ltr',
   },
-  percent: { fontFamily: fonts.arabicMobileMedium, fontSize: 13, color: c.brand[600] },
+  percent: { ...typeface.medium(13), color: c.brand[600] },
   track: {
     height: 8,
     marginVertical: spacing[2],
@@ -119,18 +107,10 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[200],
   },
   progress: { height: '100%', borderRadius: radii.full, backgroundColor: c.brand[500] },
-  note: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 19,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  note: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
   subheading: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 21,
+    ...typeface.medium(13),
     color: c.neutral[700],
     textAlign: textStart,
   },
@@ -143,12 +123,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.warning[500],
     backgroundColor: c.warning[50],
   },
-  itemText: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[800],
-    textAlign: textStart,
-  },
+  itemText: { flex: 1, ...typeface.regular(14), color: c.neutral[800], textAlign: textStart },
 });

@@ -6,7 +6,7 @@ import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 type RailHeaderProps = {
   title: string;
@@ -55,17 +55,6 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[3],
   },
   texts: { flexShrink: 1, gap: 2 },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  link: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
+  title: { ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
+  link: { ...typeface.medium(14), color: c.brand[600] },
 });

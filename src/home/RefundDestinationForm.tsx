@@ -9,7 +9,7 @@ import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 
 const MAX_NUMBER_LENGTH = 40;
@@ -147,23 +147,12 @@ function Settled({ text }: { text: string }) {
 
 const makeStyles = (c: Palette) => ({
   form: { gap: spacing[4] },
-  note: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  note: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   settled: {
     paddingVertical: spacing[3],
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,
     backgroundColor: c.success[50],
   },
-  settledText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.success[700],
-  },
+  settledText: { ...typeface.medium(14), color: c.success[700] },
 });

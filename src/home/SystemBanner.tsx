@@ -1,11 +1,11 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { isAr, t, textStart } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { SEVERITY_LOOKS, shownAnnouncement } from './announcementRules';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -34,14 +34,13 @@ export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
         <LinkifiedText text={shown.text} style={[styles.text, { color }]} linkStyle={{ color }} />
       </View>
       {shown.dismissible && (
-        <Pressable
-          role="button"
-          accessibilityLabel={t('إغلاق الإشعار', 'Dismiss announcement')}
+        <IconButton
+          icon="close"
+          label={t('إغلاق الإشعار', 'Dismiss announcement')}
+          size={18}
+          color={color}
           onPress={dismiss}
-          style={({ pressed }) => [styles.close, pressed && PRESSED_FX]}
-        >
-          <Icon name="close" size={18} color={color} />
-        </Pressable>
+        />
       )}
     </View>
   );
@@ -64,11 +63,5 @@ const makeStyles = (c: Palette) => ({
   // In line with the first line of the text and with the close button.
   icon: { height: 44, justifyContent: 'center' },
   message: { flex: 1, justifyContent: 'center', paddingVertical: 11 },
-  text: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 13,
-    lineHeight: 21,
-    textAlign: textStart,
-  },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  text: { ...typeface.semiBold(13), textAlign: textStart },
 });

@@ -9,7 +9,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { RailHeader, VIEW_ALL_LABEL } from './RailHeader';
 import { RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
 import { useRail } from './useRail';
@@ -67,13 +67,7 @@ function BrowseAllCard() {
 const makeStyles = (c: Palette) => ({
   section: { marginTop: spacing[6] },
   inset: { overflow: 'hidden', paddingHorizontal: RAIL_INSET },
-  subtitle: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  subtitle: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   browseAll: {
     flex: 1,
     width: 120,
@@ -87,11 +81,5 @@ const makeStyles = (c: Palette) => ({
     borderStyle: 'dashed',
     borderColor: c.neutral[300],
   },
-  browseAllText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[800],
-    textAlign: 'center',
-  },
+  browseAllText: { ...typeface.medium(13), color: c.neutral[800], textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { elevation, radii, spacing, typeface } from '@/ui/tokens';
 
 export const WORDMARK_WIDTH = 104;
 
@@ -24,25 +24,12 @@ export const makeHomeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.brand[50],
   },
-  signInText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[700],
-  },
+  signInText: { ...typeface.medium(14), color: c.brand[700] },
   greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[4] },
-  greetingTitle: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 32,
-    lineHeight: 46,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  greetingTitle: { ...typeface.semiBold(32, 46), color: c.neutral[900], textAlign: textStart },
   greetingSubtitle: {
     marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
+    ...typeface.regular(14),
     color: c.neutral[600],
     textAlign: textStart,
   },
@@ -59,12 +46,5 @@ export const makeHomeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
     ...elevation.sm,
   },
-  searchText: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 16,
-    lineHeight: 26,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  searchText: { flex: 1, ...typeface.regular(16), color: c.neutral[500], textAlign: textStart },
 });

@@ -1,5 +1,5 @@
 import type { User } from '@/core/records/account';
-import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
+import { type ActiveMode, isStaff, shouldShowStartSelling } from '@/core/session/activeMode';
 import { safeDisplayName } from '@/signin/nameRules';
 
 /** Who looks at the home page, as far as its sections depend on it. */
@@ -13,7 +13,7 @@ export type HomeViewer = {
 };
 
 export function homeViewer(user: User | null, signedIn: boolean, mode: ActiveMode): HomeViewer {
-  const staff = !!(user?.is_superuser || user?.is_support);
+  const staff = isStaff(user);
   return {
     signedIn,
     staff,

@@ -5,7 +5,7 @@ import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, elevation, radii, spacing, typeface } from '@/ui/tokens';
 import { type ForegroundBannerPayload, isOpenThread, onForegroundBanner } from './bannerSlot';
 import { notificationIconName } from './notificationIcons';
 
@@ -102,6 +102,7 @@ const makeStyles = (c: Palette) => ({
     zIndex: ABOVE_ALL,
   },
   card: {
+    ...cardFace(c),
     ...elevation.lg,
     flexDirection: 'row',
     alignItems: 'center',
@@ -110,9 +111,6 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[3],
     paddingHorizontal: spacing[4],
     borderRadius: radii['2xl'],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    backgroundColor: c.neutral[0],
   },
   pressed: { backgroundColor: c.neutral[100] },
   tile: {
@@ -124,18 +122,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   texts: { flex: 1 },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  body: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(14), color: c.neutral[900], textAlign: textStart },
+  body: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

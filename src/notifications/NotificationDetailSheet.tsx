@@ -1,14 +1,14 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
 import { contentAlign, t, textStart } from '@/core/words';
 import { RefundDestinationForm } from '@/home/RefundDestinationForm';
 import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
-import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { notificationIconName } from './notificationIcons';
 import { formatRelative, messageOf } from './notificationTexts';
 
@@ -36,14 +36,7 @@ function Detail({ notification, onClose }: DetailProps) {
         <View style={styles.tile} aria-hidden>
           <Icon name={notificationIconName(type)} size={22} strokeWidth={1.75} tone="brand" />
         </View>
-        <Pressable
-          role="button"
-          accessibilityLabel={t('إغلاق', 'Close')}
-          onPress={onClose}
-          style={({ pressed }) => [styles.close, pressed && PRESSED_FX]}
-        >
-          <Icon name="close" tone="muted" />
-        </Pressable>
+        <IconButton icon="close" label={t('إغلاق', 'Close')} tone="muted" onPress={onClose} />
       </View>
       <ScrollView
         style={styles.scroll}
@@ -85,28 +78,14 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.brand[50],
   },
-  close: { ...ICON_HIT, minHeight: 44 },
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: spacing[5], paddingTop: spacing[4], paddingBottom: spacing[4] },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-  },
-  message: {
-    marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
-    color: c.neutral[700],
-  },
+  title: { ...typeface.semiBold(18), color: c.neutral[900] },
+  message: { marginTop: spacing[2], ...typeface.regular(15), color: c.neutral[700] },
   form: { marginTop: spacing[5] },
   time: {
     marginTop: spacing[4],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: textStart,
   },

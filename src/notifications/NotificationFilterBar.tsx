@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
+import { Chip } from '@/discover/Chip';
 import { Icon } from '@/ui/Icon';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, spacing, typeface } from '@/ui/tokens';
 import {
   type CategoryFilter,
   NOTIFICATION_CATEGORY_LABELS,
@@ -35,12 +36,12 @@ export function NotificationFilterBar({
   return (
     <View style={styles.bar}>
       <View style={styles.pills} role="tablist">
-        <Pill
+        <Chip
           label={t('الكل', 'All')}
           active={!unreadOnly}
           onPress={() => onChange({ unreadOnly: false })}
         />
-        <Pill
+        <Chip
           label={unreadPillLabel(unreadInView)}
           active={unreadOnly}
           onPress={() => onChange({ unreadOnly: true })}
@@ -71,30 +72,6 @@ export function NotificationFilterBar({
         }}
       />
     </View>
-  );
-}
-
-type PillProps = { label: string; active: boolean; onPress: () => void };
-
-function Pill({ label, active, onPress }: PillProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <Pressable
-      role="tab"
-      aria-selected={active}
-      onPress={onPress}
-      style={({ pressed }) => [styles.touch, pressed && PRESSED_FX]}
-    >
-      <View style={[styles.pill, active && styles.activePill]}>
-        <Text
-          style={[styles.pillLabel, active && styles.activePillLabel]}
-          numberOfLines={1}
-          maxFontSizeMultiplier={MAX_FONT_SCALE}
-        >
-          {label}
-        </Text>
-      </View>
-    </Pressable>
   );
 }
 
@@ -146,22 +123,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   pills: { flexDirection: 'row', gap: spacing[2] },
-  touch: { minHeight: 44, justifyContent: 'center' },
-  pill: {
-    minHeight: 34,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderRadius: radii.full,
-    backgroundColor: c.neutral[100],
-  },
-  activePill: { backgroundColor: c.fill.brand },
-  pillLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[700],
-  },
-  activePillLabel: { color: c.onFill.text },
   category: {
     flexShrink: 1,
     minHeight: 44,
@@ -170,20 +131,12 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[1],
     paddingStart: spacing[2],
   },
-  categoryLabel: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.neutral[600],
-  },
+  categoryLabel: { flexShrink: 1, ...typeface.medium(13), color: c.neutral[600] },
   chosenCategory: { color: c.brand[600] },
   sheetTitle: {
     marginBottom: spacing[2],
     marginHorizontal: spacing[5],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: textStart,
   },
@@ -195,11 +148,6 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[5],
   },
   choicePressed: { backgroundColor: c.overlay.pressed },
-  choiceLabel: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[800],
-  },
+  choiceLabel: { ...typeface.regular(15), color: c.neutral[800] },
   chosenLabel: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
 });

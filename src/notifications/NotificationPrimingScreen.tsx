@@ -8,7 +8,7 @@ import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, fonts, radii, spacing } from '@/ui/tokens';
+import { elevation, radii, spacing, typeface } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { registerForPush } from './pushRegistration';
 
@@ -143,18 +143,14 @@ const makeStyles = (c: Palette) => ({
   },
   title: {
     marginTop: spacing[6],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 26,
-    lineHeight: 38,
+    ...typeface.semiBold(26, 38),
     color: c.neutral[900],
     textAlign: 'center',
   },
   text: {
     marginTop: spacing[2],
     maxWidth: 340,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: 'center',
   },
@@ -168,14 +164,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.brand[100],
   },
-  benefitText: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[800],
-    textAlign: textStart,
-  },
+  benefitText: { flex: 1, ...typeface.medium(15), color: c.neutral[800], textAlign: textStart },
   actions: {
     gap: spacing[1],
     paddingHorizontal: spacing[6],

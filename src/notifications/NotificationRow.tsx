@@ -7,7 +7,7 @@ import { LinkifiedText } from '@/ui/LinkifiedText';
 import { hasLink } from '@/ui/linkRules';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { notificationIconName } from './notificationIcons';
 import { messageOf } from './notificationTexts';
 
@@ -122,35 +122,17 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.badge.brand,
   },
   texts: { flex: 1 },
-  title: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.neutral[800],
-  },
+  title: { ...typeface.medium(15), color: c.neutral[800] },
   unreadTitle: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
-  message: {
-    marginTop: 2,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-  },
+  message: { marginTop: 2, ...typeface.regular(14), color: c.neutral[600] },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], marginTop: spacing[1] },
-  time: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[600],
-  },
+  time: { ...typeface.regular(12), color: c.neutral[600] },
   group: {
     minWidth: 20,
     paddingHorizontal: 6,
     borderRadius: radii.full,
     overflow: 'hidden',
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
+    ...typeface.medium(12),
     color: c.neutral[700],
     backgroundColor: c.neutral[200],
     textAlign: 'center',

@@ -10,7 +10,7 @@ import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SkeletonList } from '@/ui/Skeleton';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { NotificationDetailSheet } from './NotificationDetailSheet';
 import { NotificationFilterBar } from './NotificationFilterBar';
@@ -156,12 +156,7 @@ const makeStyles = (c: Palette) => ({
     ...LINK_HIT,
     paddingHorizontal: spacing[2],
   },
-  markAllLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 22,
-    color: c.brand[600],
-  },
+  markAllLabel: { ...typeface.medium(13), color: c.brand[600] },
   notice: {
     minHeight: 44,
     justifyContent: 'center',
@@ -169,11 +164,5 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     backgroundColor: c.warning[50],
   },
-  noticeText: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.warning[700],
-    textAlign: textStart,
-  },
+  noticeText: { ...typeface.regular(13), color: c.warning[700], textAlign: textStart },
 });

@@ -16,6 +16,7 @@ const mockPhone = {
   blocked: false,
   playServices: true,
   settingsOpened: 0,
+  tokensDeleted: 0,
   messageListeners: new Set<(message: PushMessage) => void>(),
 };
 const wholePhone = { ...mockPhone };
@@ -37,6 +38,9 @@ jest.mock('@/device/push', () => ({
     return mockPhone.answer;
   },
   pushToken: async () => 'token-of-this-phone',
+  deletePushToken: async () => {
+    mockPhone.tokensDeleted += 1;
+  },
   onPushToken: () => () => {},
   onPushTap: () => () => {},
   onPushMessage: (listener: (message: PushMessage) => void) => {
@@ -106,6 +110,15 @@ test('a new sign-in while the last session still says goodbye keeps its pushes',
   expect(await calls()).toEqual(['token-of-this-phone', 'DELETE', 'token-of-this-phone']);
   expect(await goodbye).toBe(await sameGoodbye);
   expect(await shownAfterPush('the next')).toHaveLength(1);
+});
+
+test('when the server can not be told of the goodbye, its token dies', async () => {
+  await registerForPush();
+  await unregisterFromPush();
+  expect(mockPhone.tokensDeleted).toBe(0);
+  await sandbox.control('answer', { method: 'DELETE', path: '/push-tokens/*', status: 401 });
+  await unregisterFromPush();
+  expect(mockPhone.tokensDeleted).toBe(1);
 });
 
 test('a sign-out ends a registration that is still under way', async () => {

@@ -6,6 +6,7 @@ import { openAppSettings } from '@/device/openAddress';
 import {
   androidApiLevel,
   checkNotificationPermission,
+  deletePushToken,
   onPushMessage,
   onPushTap,
   onPushToken,
@@ -17,7 +18,7 @@ import { receivePushInFront } from './arrivingPushes';
 import { pushSupported } from './pushSupport';
 import { openTappedPush } from './pushTaps';
 
-const GET_TOKEN_TIMEOUT_MS = 15_000;
+const TOKEN_TIMEOUT_MS = 15_000;
 /** Android 13, the first that asks before an app may notify. */
 const ASKING_API_LEVEL = 33;
 
@@ -68,7 +69,7 @@ export async function registerForPush({ requestPermission = false } = {}): Promi
     // Otherwise the last person's goodbye would take the new registration off the server again.
     await unregistration;
     if (!(await mayNotify(requestPermission))) return;
-    const token = await withTimeout(pushToken(), GET_TOKEN_TIMEOUT_MS, 'push token');
+    const token = await withTimeout(pushToken(), TOKEN_TIMEOUT_MS, 'push token');
     if (!token || goodbyes !== goodbyesBefore) return;
     listen();
     await sendToken(token);
@@ -81,8 +82,19 @@ async function sayGoodbye(): Promise<string | null> {
   removeListeners?.();
   removeListeners = null;
   const deviceId = await getOrCreateDeviceId().catch(() => null);
-  if (deviceId && FCM_ENABLED) await pushTokensApi.unregister(deviceId).catch(() => {});
+  if (!deviceId || !FCM_ENABLED) return deviceId;
+  try {
+    await pushTokensApi.unregister(deviceId);
+  } catch {
+    await dropToken();
+  }
   return deviceId;
+}
+
+/** A server that could not be told goes on sending the last person's messages to this phone. */
+async function dropToken(): Promise<void> {
+  if (!pushSupported()) return;
+  await withTimeout(deletePushToken(), TOKEN_TIMEOUT_MS, 'push token').catch(() => {});
 }
 
 /** Ends this device's pushes. Gives the device's id, never fails; callers at one time share a run. */

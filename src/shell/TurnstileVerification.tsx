@@ -8,6 +8,7 @@ import {
 } from '@/core/api/botChallenge';
 import { CHALLENGE_ORIGIN, SITE_ORIGIN } from '@/core/config';
 import { isAr, t } from '@/core/words';
+import { originAllowed } from '@/device/allowedOrigins';
 import { useInsets } from '@/device/insets';
 import { SheetWindow } from '@/device/SheetWindow';
 import { WebPage } from '@/device/WebPage';
@@ -26,13 +27,12 @@ export function challengePageUrl(request: TurnstileRequest, scheme: 'light' | 'd
   );
 }
 
-/** Hands the page's outcome to the broker; messages of other pages and challenges are ignored. */
+/** Hands the page's outcome to the broker; messages of other sites and challenges are ignored. */
 export function takeChallengeMessage(
-  message: { pageUrl: string; text: string },
-  pageUrl: string,
+  message: { origin: string; text: string },
   requestId: string,
 ): void {
-  if (message.pageUrl !== pageUrl) return;
+  if (!originAllowed(message.origin, [SITE_ORIGIN])) return;
   let told: { type?: unknown; requestId?: unknown; token?: unknown } | null;
   try {
     told = JSON.parse(message.text);
@@ -114,7 +114,7 @@ function ChallengePage({ request }: { request: TurnstileRequest }) {
           // The widget's own calls may fail without harm.
           if (url === pageUrl) fail();
         }}
-        onMessage={(message) => takeChallengeMessage(message, pageUrl, request.requestId)}
+        onMessage={(message) => takeChallengeMessage(message, request.requestId)}
       />
       {loading && (
         <View style={styles.loading} pointerEvents="none">

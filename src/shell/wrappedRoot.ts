@@ -20,7 +20,8 @@ import { wireSession } from './sessionWiring';
 
 /** Everything that must stand before the first drawing, in order; gives the root component. */
 export function makeRoot(): ComponentType {
-  const updatesActive = codeUpdatesPossible || otaActive(__DEV__, Platform.OS);
+  // A browser only has them to try out what phones go through.
+  const updatesActive = otaActive(__DEV__, Platform.OS) || codeUpdatesPossible;
   wireSession();
   initCrashReporting();
   installScreenTracing();

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { BrandWordmark } from './BrandWordmark';
 
 const HEADER_WORDMARK_WIDTH = 170;
@@ -24,9 +24,7 @@ const makeStyles = (c: Palette) => ({
   header: { alignItems: 'center', marginBottom: spacing[6] },
   tagline: {
     marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
+    ...typeface.regular(14),
     color: c.neutral[600],
     textAlign: 'center',
   },

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 interface AuthTitleProps {
   title: string;
@@ -23,18 +23,10 @@ export function AuthTitle({ title, subtitle }: AuthTitleProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 24,
-    lineHeight: 36,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(24, 36), color: c.neutral[900], textAlign: textStart },
   subtitle: {
     marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: textStart,
   },

@@ -3,7 +3,7 @@ import { textStart } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 interface ChoiceCardProps {
   icon: IconName;
@@ -71,17 +71,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   words: { flex: 1, gap: spacing[1] },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  body: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(17), color: c.neutral[900], textAlign: textStart },
+  body: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
 });

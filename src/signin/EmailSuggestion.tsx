@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { ltrIsolate, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
 import { suggestEmail } from './suggestEmail';
-import { TextLink } from './TextLink';
 
 interface EmailSuggestionProps {
   email: string;

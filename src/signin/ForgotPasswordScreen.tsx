@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
@@ -8,7 +9,6 @@ import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
 import { EmailField } from './EmailField';
 import { OutcomeScreen } from './OutcomeScreen';
-import { TextLink } from './TextLink';
 import { useForgotPassword } from './useForgotPassword';
 
 export function ForgotPasswordScreen({ onBackToLogin }: { onBackToLogin: () => void }) {

@@ -6,7 +6,7 @@ import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 type GatedTab = 'orders' | 'inbox' | 'profile';
 
@@ -121,18 +121,14 @@ const makeStyles = (c: Palette) => ({
   },
   title: {
     marginTop: spacing[5],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 20,
-    lineHeight: 32,
+    ...typeface.semiBold(20),
     color: c.neutral[900],
     textAlign: 'center',
   },
   line: {
     marginTop: spacing[2],
     maxWidth: 320,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: 'center',
   },

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 /** A word between two lines, between two ways on. */
 export function LabelledDivider({ label }: { label: string }) {
@@ -23,5 +23,5 @@ const makeStyles = (c: Palette) => ({
     marginVertical: spacing[4],
   },
   line: { flex: 1, height: 1, backgroundColor: c.neutral[200] },
-  label: { fontFamily: fonts.arabicMobileRegular, fontSize: 13, color: c.neutral[500] },
+  label: { ...typeface.regular(13), color: c.neutral[500] },
 });

@@ -4,7 +4,7 @@ import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, monoFont, radii, spacing } from '@/ui/tokens';
+import { monoFont, radii, spacing, typeface } from '@/ui/tokens';
 import { OutcomeScreen } from './OutcomeScreen';
 
 const SHOWN_LINK_LENGTH = 64;
@@ -57,12 +57,7 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[50],
   },
-  panelLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  panelLabel: { ...typeface.medium(13), color: c.neutral[600], textAlign: textStart },
   link: {
     fontFamily: monoFont,
     fontSize: 13,

@@ -4,6 +4,7 @@ import { BackChevron } from '@/ui/BackChevron';
 import { Button } from '@/ui/Button';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
 import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
@@ -14,7 +15,6 @@ import { LoginFields } from './LoginFields';
 import { ReconnectBanner } from './ReconnectBanner';
 import { SocialSignInButtons } from './SocialSignInButtons';
 import { SupportLink } from './SupportLink';
-import { TextLink } from './TextLink';
 import { TrustStrip } from './TrustStrip';
 import { useLogin } from './useLogin';
 

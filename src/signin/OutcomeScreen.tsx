@@ -4,7 +4,7 @@ import { textStart } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 
@@ -67,20 +67,16 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  questionMark: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 38, lineHeight: 50 },
+  questionMark: typeface.semiBold(38, 50),
   title: {
     marginTop: spacing[5],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 24,
-    lineHeight: 36,
+    ...typeface.semiBold(24, 36),
     color: c.neutral[900],
     textAlign: 'center',
   },
   message: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 25,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: 'center',
   },

@@ -3,13 +3,13 @@ import { AR_UNITS, arabicCount, isAr, ltrIsolate, t, textStart } from '@/core/wo
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
-import { TextLink } from './TextLink';
 import { usePhoneLogin } from './usePhoneLogin';
 
 type PhoneLogin = ReturnType<typeof usePhoneLogin>;
@@ -140,8 +140,7 @@ function CodeStep({ login }: { login: PhoneLogin }) {
 const makeStyles = (c: Palette) => ({
   label: {
     marginTop: spacing[4],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
+    ...typeface.semiBold(14),
     color: c.neutral[700],
     textAlign: textStart,
   },
@@ -160,25 +159,17 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[100],
   },
-  countryText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 16,
-    color: c.neutral[700],
-    writingDirection: 'ltr',
-  },
+  countryText: { ...typeface.medium(16), color: c.neutral[700], writingDirection: 'ltr' },
   number: { flex: 1, marginTop: -spacing[2] },
   hint: {
     marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: textStart,
   },
   sentFor: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
+    ...typeface.semiBold(17),
     color: c.neutral[900],
     textAlign: 'center',
   },

@@ -4,7 +4,7 @@ import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 /** For a person who is signed in on this phone, but whose account could not be loaded. */
 export function ReconnectBanner() {
@@ -43,11 +43,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.warning[50],
   },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.warning[700],
-    textAlign: textStart,
-  },
+  text: { ...typeface.regular(14), color: c.warning[700], textAlign: textStart },
 });

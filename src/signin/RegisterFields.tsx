@@ -6,7 +6,7 @@ import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { EmailField } from './EmailField';
 import { EmailSuggestion } from './EmailSuggestion';
 import type { RegisterForm } from './registerRules';
@@ -124,9 +124,7 @@ const makeStyles = (c: Palette) => ({
   name: { flex: 1 },
   hint: {
     marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: textStart,
   },
@@ -138,12 +136,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  noteText: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  noteText: { flex: 1, ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
 });

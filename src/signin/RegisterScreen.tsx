@@ -5,9 +5,10 @@ import { isAr, t, textStart } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
@@ -15,7 +16,6 @@ import { LegalConsentText } from './LegalConsentText';
 import { RegisterFields } from './RegisterFields';
 import { SocialSignInButtons } from './SocialSignInButtons';
 import { SupportLink } from './SupportLink';
-import { TextLink } from './TextLink';
 import { TrustStrip } from './TrustStrip';
 import { useRegistration } from './useRegistration';
 
@@ -118,17 +118,13 @@ const makeStyles = (c: Palette) => ({
   },
   agreementText: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 24,
+    ...typeface.regular(14, 24),
     color: c.neutral[700],
     textAlign: textStart,
   },
   error: {
     marginTop: spacing[2],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.danger[700],
     textAlign: textStart,
   },

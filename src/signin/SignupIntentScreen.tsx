@@ -8,7 +8,7 @@ import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { ChoiceCard } from './ChoiceCard';
 
 /** Asks a new member what brought them; the answer decides where the app starts. */
@@ -83,18 +83,14 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { flexGrow: 1, paddingHorizontal: spacing[5] },
   title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 26,
-    lineHeight: 38,
+    ...typeface.semiBold(26, 38),
     color: c.neutral[900],
     textAlign: textStart,
     // Also for a name in the other script at its start.
     writingDirection: isAr ? 'rtl' : 'ltr',
   },
   subtitle: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: textStart,
     marginTop: spacing[3],

@@ -4,7 +4,7 @@ import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { GoogleEmblem } from './GoogleEmblem';
 import { googleSignInAvailable } from './googleSignIn';
 import { LabelledDivider } from './LabelledDivider';
@@ -58,9 +58,7 @@ export function SocialSignInButtons({
 const makeStyles = (c: Palette) => ({
   consent: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 20,
+    ...typeface.regular(12),
     color: c.neutral[500],
     textAlign: textStart,
   },

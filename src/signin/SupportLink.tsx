@@ -4,10 +4,10 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { fonts, spacing, typeface } from '@/ui/tokens';
 import { SUPPORT_EMAIL } from './closedAccount';
-import { TextLink } from './TextLink';
 
 export const SUPPORT_WEB_URL = `${SITE_ORIGIN}/support`;
 
@@ -57,6 +57,6 @@ const makeStyles = (c: Palette) => ({
     borderTopWidth: 1,
     borderTopColor: c.neutral[200],
   },
-  lead: { fontFamily: fonts.arabicMobileRegular, fontSize: 14, color: c.neutral[600] },
+  lead: { ...typeface.regular(14), color: c.neutral[600] },
   link: { fontFamily: fonts.arabicMobileSemiBold },
 });

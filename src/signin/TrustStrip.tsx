@@ -3,7 +3,7 @@ import { t } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 export const TRUST_ITEMS: readonly { icon: IconName; label: string }[] = [
   { icon: 'two-factor', label: t('حماية الضمان', 'Escrow\nprotected') },
@@ -46,11 +46,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.brand[50],
   },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 18,
-    color: c.neutral[700],
-    textAlign: 'center',
-  },
+  label: { ...typeface.medium(12), color: c.neutral[700], textAlign: 'center' },
 });

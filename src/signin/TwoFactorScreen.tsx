@@ -3,13 +3,13 @@ import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { AuthFormBody } from './AuthFormBody';
 import { AuthHeader } from './AuthHeader';
 import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
-import { TextLink } from './TextLink';
 import { useTwoFactor } from './useTwoFactor';
 
 export function TwoFactorScreen() {
@@ -116,9 +116,7 @@ export function TwoFactorScreen() {
 const makeStyles = (c: Palette) => ({
   note: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 21,
+    ...typeface.regular(13),
     color: c.neutral[600],
     textAlign: textStart,
   },

@@ -8,10 +8,10 @@ import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { formatResendWait } from './resendLimits';
-import { TextLink } from './TextLink';
 import { useEmailVerification } from './useEmailVerification';
 
 /** Room for a pasted code with its blanks. */
@@ -127,20 +127,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.warning[50],
   },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  title: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  title: { flex: 1, ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
+  text: { ...typeface.regular(14), color: c.neutral[700], textAlign: textStart },
   codeRow: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
   // The field's own margin is for forms.
   codeField: { flex: 1, marginTop: -spacing[4] },
@@ -150,13 +138,7 @@ const makeStyles = (c: Palette) => ({
     fontSize: 18,
     letterSpacing: 4,
   },
-  error: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.danger[700],
-    textAlign: textStart,
-  },
+  error: { ...typeface.regular(13), color: c.danger[700], textAlign: textStart },
   actions: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,5 +1,5 @@
 import { authApi } from '@/core/api/authApi';
-import { AR_UNITS, arabicCount, t } from '@/core/words';
+import { AR_UNITS, counted, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type ResendState, recordResend } from './resendLimits';
 
@@ -32,13 +32,10 @@ export async function resendVerification(email: string): Promise<Resend> {
   }
   const seconds = answer?.retry_after;
   if (typeof seconds === 'number' && seconds > 0) {
-    const minutes = Math.ceil(seconds / 60);
+    const time = counted(Math.ceil(seconds / 60), AR_UNITS.minute, 'minute');
     alert({
       title: t('لم نرسل رسالة جديدة', 'No new email sent'),
-      message: t(
-        `يمكنك إعادة الإرسال بعد ${arabicCount(minutes, AR_UNITS.minute)}.`,
-        `You can resend in ${minutes} ${minutes === 1 ? 'minute' : 'minutes'}.`,
-      ),
+      message: t(`يمكنك إعادة الإرسال بعد ${time}.`, `You can resend in ${time}.`),
     });
     return { kind: 'wait', seconds };
   }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
-import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { openOnProfile } from '@/home/openOnProfile';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
 import { OTP_LENGTH } from './otpInput';
@@ -81,11 +81,7 @@ function promptReEnroll(): void {
       { text: t('لاحقاً', 'Later'), style: 'cancel' },
       {
         text: t('تفعيله الآن', 'Turn it on'),
-        onPress: () => {
-          const { setActiveTab, pushScreen } = useNavStore.getState();
-          setActiveTab('profile');
-          pushScreen('profile', { kind: 'two_factor_enroll' });
-        },
+        onPress: () => openOnProfile('two_factor_enroll'),
       },
     ],
   });

@@ -8,7 +8,7 @@ import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
 import type { SupportCategory } from './supportApi';
@@ -125,14 +125,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.brand[50],
   },
-  replyTimeText: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[700],
-    textAlign: textStart,
-  },
+  replyTimeText: { flex: 1, ...typeface.regular(14), color: c.brand[700], textAlign: textStart },
   order: {
     alignSelf: 'flex-start',
     marginTop: spacing[4],
@@ -141,19 +134,11 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     backgroundColor: c.neutral[100],
   },
-  orderText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  orderText: { ...typeface.medium(13), color: c.neutral[700], textAlign: textStart },
   message: { minHeight: 144, textAlignVertical: 'top' },
   counter: {
     marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 20,
+    ...typeface.regular(12),
     color: c.neutral[500],
     textAlign: textEnd,
   },
@@ -162,9 +147,7 @@ const makeStyles = (c: Palette) => ({
   send: { marginTop: spacing[5] },
   privacy: {
     marginTop: spacing[4],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: 'center',
   },

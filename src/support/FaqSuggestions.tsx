@@ -3,9 +3,10 @@ import { Pressable, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { ALL_FAQS, faqUrl } from './faq/faqContent';
 import type { FaqEntry } from './faq/faqEntry';
 import { suggestFaqs } from './faq/suggestFaqs';
@@ -38,16 +39,9 @@ export function FaqSuggestions({ text, onSolved }: FaqSuggestionsProps) {
         />
       ))}
       {onSolved && (
-        <Pressable
-          role="button"
-          hitSlop={LINK_MARGIN}
-          onPress={onSolved}
-          style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-        >
-          <Text style={styles.solved}>
-            {t('وجدت الجواب، لا حاجة للإرسال', 'That answered it. No need to send')}
-          </Text>
-        </Pressable>
+        <TextLink role="button" onPress={onSolved} style={styles.solved}>
+          {t('وجدت الجواب، لا حاجة للإرسال', 'That answered it. No need to send')}
+        </TextLink>
       )}
     </View>
   );
@@ -78,14 +72,9 @@ function Suggestion({ entry, open, onToggle }: SuggestionProps) {
       {open && (
         <>
           <Text style={styles.answer}>{t(entry.a_ar, entry.a_en)}</Text>
-          <Pressable
-            role="link"
-            hitSlop={LINK_MARGIN}
-            onPress={() => void openUrl(faqUrl(entry.id))}
-            style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-          >
-            <Text style={styles.pageLink}>{t('في صفحة الأسئلة الشائعة', 'On the FAQ page')}</Text>
-          </Pressable>
+          <TextLink onPress={() => void openUrl(faqUrl(entry.id))} style={styles.pageLink}>
+            {t('في صفحة الأسئلة الشائعة', 'On the FAQ page')}
+          </TextLink>
         </>
       )}
     </View>
@@ -93,7 +82,6 @@ function Suggestion({ entry, open, onToggle }: SuggestionProps) {
 }
 
 const ROW_MARGIN = 4;
-const LINK_MARGIN = 8;
 
 const makeStyles = (c: Palette) => ({
   box: {
@@ -108,9 +96,7 @@ const makeStyles = (c: Palette) => ({
   },
   heading: {
     marginBottom: spacing[1],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.semiBold(13),
     color: c.brand[700],
     textAlign: textStart,
   },
@@ -121,32 +107,17 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     paddingVertical: spacing[1],
   },
-  question: {
-    flex: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[800],
-    textAlign: textStart,
-  },
-  sign: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 18, color: c.brand[600] },
-  answer: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 24,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  question: { flex: 1, ...typeface.semiBold(14), color: c.brand[800], textAlign: textStart },
+  sign: { ...typeface.semiBold(18), color: c.brand[600] },
+  answer: { ...typeface.regular(14, 24), color: c.neutral[700], textAlign: textStart },
   pageLink: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
+    ...typeface.regular(14),
     color: c.brand[700],
     textAlign: textStart,
     textDecorationLine: 'underline',
   },
   solved: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
+    ...typeface.semiBold(14),
     color: c.brand[700],
     textAlign: textStart,
     textDecorationLine: 'underline',

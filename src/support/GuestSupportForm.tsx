@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { Pressable, type ScrollView, Text, View } from 'react-native';
+import { type ScrollView, Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { openUrl } from '@/core/openUrl';
 import { t, textStart } from '@/core/words';
@@ -11,9 +11,9 @@ import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageShort, MAX_MESSAGE_LENGTH, MAX_ORDER_REF_LENGTH } from './guestRequest';
 import { GUEST_TOPICS } from './supportTopics';
@@ -162,15 +162,9 @@ function PrivacyNotice() {
           'We keep your email and message only to reply to you, and delete answered requests after 12 months.',
         )}
       </Text>
-      <Pressable
-        role="link"
-        onPress={() => void openUrl(`${SITE_ORIGIN}/privacy#4`)}
-        style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
-      >
-        <Text style={styles.privacyLink}>
-          {t('سياسة الخصوصية (البند ٤.١٢)', 'Privacy Policy (§4.12)')}
-        </Text>
-      </Pressable>
+      <TextLink onPress={() => void openUrl(`${SITE_ORIGIN}/privacy#4`)} style={styles.privacyLink}>
+        {t('سياسة الخصوصية (البند ٤.١٢)', 'Privacy Policy (§4.12)')}
+      </TextLink>
     </View>
   );
 }
@@ -183,24 +177,12 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  tip: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  tip: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   error: { marginTop: spacing[4] },
   message: { minHeight: 144, textAlignVertical: 'top' },
   send: { marginTop: spacing[5] },
   privacy: { marginTop: spacing[4], alignItems: 'center' },
-  notice: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[500],
-    textAlign: 'center',
-  },
-  privacyLink: { fontFamily: fonts.arabicMobileRegular, fontSize: 13, color: c.brand[600] },
+  notice: { ...typeface.regular(13), color: c.neutral[500], textAlign: 'center' },
+  privacyLink: typeface.regular(13),
   back: { alignItems: 'center' },
 });

@@ -7,7 +7,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { GuestSupportForm } from './GuestSupportForm';
 import { useGuestSupport } from './useGuestSupport';
 
@@ -97,22 +97,14 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.success[50],
   },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 24,
-    lineHeight: 36,
-    color: c.neutral[900],
-    textAlign: 'center',
-  },
+  title: { ...typeface.semiBold(24, 36), color: c.neutral[900], textAlign: 'center' },
   line: {
     marginTop: spacing[3],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15),
     color: c.neutral[600],
     textAlign: 'center',
   },
   back: { marginTop: spacing[6] },
   resume: { alignSelf: 'center', marginTop: spacing[2], paddingHorizontal: spacing[3] },
-  resumeLabel: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[600] },
+  resumeLabel: { ...typeface.semiBold(14), color: c.brand[600] },
 });

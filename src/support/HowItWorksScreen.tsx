@@ -15,7 +15,7 @@ import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, radii, spacing, typeface } from '@/ui/tokens';
 import { HIRE_STEPS, type HowItWorksStep, hireSteps, SELL_STEPS } from './howItWorksSteps';
 
 type Side = 'hire' | 'sell';
@@ -176,19 +176,11 @@ const makeStyles = (c: Palette) => ({
   // The title's first line stands level with the number.
   stepTexts: { flex: 1, paddingTop: (NUMBER_SIZE - STEP_TITLE_HEIGHT) / 2 },
   stepTitle: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: STEP_TITLE_HEIGHT,
+    ...typeface.semiBold(16, STEP_TITLE_HEIGHT),
     color: c.neutral[900],
     textAlign: textStart,
   },
-  stepDetail: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  stepDetail: { ...typeface.regular(14, 23), color: c.neutral[600], textAlign: textStart },
   effort: {
     alignSelf: 'flex-start',
     marginTop: spacing[2],
@@ -197,13 +189,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.neutral[100],
   },
-  effortText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 12,
-    lineHeight: 20,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  effortText: { ...typeface.medium(12, 20), color: c.neutral[700], textAlign: textStart },
   protection: {
     flexDirection: 'row',
     gap: spacing[3],
@@ -213,9 +199,7 @@ const makeStyles = (c: Palette) => ({
   },
   protectionText: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 23,
+    ...typeface.regular(14, 23),
     color: c.neutral[800],
     textAlign: textStart,
   },

@@ -4,7 +4,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import type { Topic } from './supportTopics';
 
 interface TopicChipsProps<Value extends string> {
@@ -73,8 +73,7 @@ const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },
   label: {
     marginBottom: spacing[2],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
+    ...typeface.semiBold(14),
     color: c.neutral[700],
     textAlign: textStart,
   },
@@ -92,13 +91,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   selected: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
-  chipLabel: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  chipLabel: { flexShrink: 1, ...typeface.medium(14), color: c.neutral[700], textAlign: textStart },
   selectedLabel: { color: c.brand[700] },
 });

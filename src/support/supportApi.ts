@@ -1,5 +1,5 @@
 import { requestTurnstile, withTurnstile } from '@/core/api/botChallenge';
-import { api } from '@/core/api/client';
+import { api, bodyOf } from '@/core/api/client';
 import { path } from '@/core/api/path';
 
 export type SupportCategory = 'account' | 'payment' | 'order' | 'payout' | 'dispute' | 'other';
@@ -22,11 +22,11 @@ export type TicketRating = {
 };
 
 export const supportApi = {
-  getTicketRating: async (ticketId: string) =>
-    (await api.get<TicketRating>(path`/support/csat/ticket/${ticketId}`)).data,
+  getTicketRating: (ticketId: string) =>
+    bodyOf(api.get<TicketRating>(path`/support/csat/ticket/${ticketId}`)),
 
-  submitTicketRating: async (ticketId: string, rating: { satisfied: boolean; comment?: string }) =>
-    (await api.post<TicketRating>(path`/support/csat/ticket/${ticketId}`, rating)).data,
+  submitTicketRating: (ticketId: string, rating: { satisfied: boolean; comment?: string }) =>
+    bodyOf(api.post<TicketRating>(path`/support/csat/ticket/${ticketId}`, rating)),
 
   submitGuest: async (request: GuestSupportRequest): Promise<void> => {
     await withTurnstile(

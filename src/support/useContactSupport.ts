@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
-import { useNavStore } from '@/core/navigation';
 import { useBackNavigation } from '@/core/tabPlace';
+import { openConversation } from '@/discover/openConversation';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';
 import type { SupportCategory } from './supportApi';
@@ -26,9 +26,7 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     // Whoever left meanwhile is on another screen, which must stay; the message is in the inbox.
     if (!onScreen.current) return;
     close();
-    const { setActiveTab, pushScreen } = useNavStore.getState();
-    setActiveTab('inbox');
-    pushScreen('inbox', { kind: 'thread', conversationId });
+    openConversation(conversationId);
   };
 
   return {

@@ -7,7 +7,7 @@ import { ModalSheet } from './ModalSheet';
 import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { radii, spacing, typeface } from './tokens';
 
 export type CardAction = {
   label: string;
@@ -196,7 +196,7 @@ const makeStyles = (c: Palette) => ({
   buttonPressed: { opacity: 0.7 },
   buttonBusy: { opacity: 0.5 },
   buttonContent: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
-  buttonLabel: { flexShrink: 1, fontFamily: fonts.arabicMobileMedium, fontSize: 13 },
+  buttonLabel: { flexShrink: 1, ...typeface.medium(13) },
   sheet: {
     padding: spacing[4],
     backgroundColor: c.neutral[0],
@@ -205,9 +205,7 @@ const makeStyles = (c: Palette) => ({
   },
   sheetTitle: {
     marginBottom: spacing[2],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.semiBold(15),
     color: c.neutral[900],
     textAlign: textStart,
   },
@@ -221,19 +219,8 @@ const makeStyles = (c: Palette) => ({
   },
   rowPressed: { backgroundColor: c.overlay.pressed },
   moreTexts: { flex: 1 },
-  moreLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: textStart,
-  },
-  moreHint: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  moreLabel: { ...typeface.medium(15, 22), textAlign: textStart },
+  moreHint: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   close: {
     minHeight: 48,
     marginTop: spacing[2],
@@ -243,5 +230,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     borderRadius: radii.lg,
   },
-  closeLabel: { fontFamily: fonts.arabicMobileMedium, fontSize: 15, color: c.neutral[800] },
+  closeLabel: { ...typeface.medium(15), color: c.neutral[800] },
 });

@@ -4,7 +4,7 @@ import { Button } from './Button';
 import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { radii, spacing, typeface } from './tokens';
 
 type StateAction = { label: string; onPress: () => void; testID?: string };
 
@@ -115,18 +115,14 @@ const makeStyles = (c: Palette) => ({
   tileCompact: { width: 52, height: 52 },
   title: {
     marginTop: spacing[4],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: 'center',
   },
   body: {
     marginTop: spacing[2],
     maxWidth: 320,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
+    ...typeface.regular(14),
     color: c.neutral[600],
     textAlign: 'center',
   },

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { radii, spacing, typeface } from './tokens';
 
 /** What went wrong with an action, beside what was typed or is still shown. */
 export function ErrorNote({ message }: { message: string }) {
@@ -23,11 +23,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.danger[200],
     borderRadius: radii.md,
   },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.danger[700],
-    textAlign: textStart,
-  },
+  text: { ...typeface.regular(14), color: c.danger[700], textAlign: textStart },
 });

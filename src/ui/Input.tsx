@@ -5,7 +5,7 @@ import { Icon } from './Icon';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { fonts, radii, spacing, typeface } from './tokens';
 
 export interface InputProps extends TextInputProps {
   label?: string;
@@ -109,8 +109,7 @@ const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },
   label: {
     flex: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 14,
+    ...typeface.semiBold(14),
     color: c.neutral[700],
     textAlign: textStart,
     marginBottom: spacing[2],
@@ -146,18 +145,14 @@ const makeStyles = (c: Palette) => ({
   leftToRight: { writingDirection: 'ltr', textAlign: inputLeft },
   hint: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[500],
     textAlign: textStart,
     marginTop: spacing[2],
   },
   error: {
     flex: 1,
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.danger[700],
     textAlign: textStart,
     marginTop: spacing[2],

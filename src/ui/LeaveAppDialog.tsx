@@ -4,7 +4,7 @@ import { SheetWindow } from '@/device/SheetWindow';
 import type { Palette } from './palettes';
 import { PRESSED_FX } from './pressStyles';
 import { useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { radii, spacing, typeface } from './tokens';
 
 type LeaveAppDialogProps = {
   /** The host that a link leads to; null keeps the dialog hidden. */
@@ -88,24 +88,14 @@ const makeStyles = (c: Palette) => ({
   },
   title: {
     marginBottom: spacing[3],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: textStart,
   },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  text: { ...typeface.regular(14), color: c.neutral[700], textAlign: textStart },
   host: {
     marginVertical: spacing[2],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 16,
-    lineHeight: 26,
+    ...typeface.semiBold(16),
     color: c.neutral[900],
     textAlign: textStart,
   },
@@ -122,6 +112,6 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     paddingHorizontal: spacing[3],
   },
-  buttonLabel: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 15, color: c.neutral[700] },
+  buttonLabel: { ...typeface.semiBold(15), color: c.neutral[700] },
   buttonLabelStrong: { color: c.brand[600] },
 });

@@ -3,7 +3,7 @@ import { t, textStart } from '@/core/words';
 import { Button } from './Button';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
-import { fonts, radii, spacing } from './tokens';
+import { radii, spacing, typeface } from './tokens';
 
 type LoadErrorProps = { message?: string | null; onRetry: () => void; testID?: string };
 
@@ -36,18 +36,10 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.danger[200],
     borderRadius: radii.md,
   },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.danger[700],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(15), color: c.danger[700], textAlign: textStart },
   message: {
     marginTop: spacing[1],
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
+    ...typeface.regular(13),
     color: c.neutral[700],
     textAlign: textStart,
   },

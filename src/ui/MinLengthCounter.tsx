@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { countOfLimit, formatCount, t } from '@/core/words';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, spacing } from './tokens';
+import { spacing, typeface } from './tokens';
 import { visibleLength } from './visibleLength';
 
 type MinLengthCounterProps = {
@@ -37,5 +37,5 @@ export function MinLengthCounter({ text, min, enforced = true, testID }: MinLeng
 
 const makeStyles = (_colors: Palette) => ({
   row: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: spacing[1] },
-  count: { fontFamily: fonts.arabicMobileRegular, fontSize: 12 },
+  count: typeface.regular(12),
 });

@@ -3,7 +3,7 @@ import { t } from '@/core/words';
 import type { Palette } from './palettes';
 import { LINK_HIT, PRESSED_FX } from './pressStyles';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, spacing } from './tokens';
+import { spacing, typeface } from './tokens';
 
 type MoreFooterProps = {
   loading: boolean;
@@ -53,10 +53,5 @@ export function MoreFooter({
 const makeStyles = (c: Palette) => ({
   footer: { alignItems: 'center', padding: spacing[4] },
   retry: { ...LINK_HIT, alignItems: 'center', paddingHorizontal: spacing[4] },
-  retryText: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    color: c.brand[600],
-    textAlign: 'center',
-  },
+  retryText: { ...typeface.medium(14), color: c.brand[600], textAlign: 'center' },
 });

@@ -5,7 +5,7 @@ import { Button } from './Button';
 import { PanelSheet } from './PanelSheet';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, spacing } from './tokens';
+import { spacing, typeface } from './tokens';
 
 /** The action starts once the tap has been handled and the sheet told to close. */
 const SHEET_HANDOFF_MS = 0;
@@ -111,9 +111,7 @@ const makeStyles = (c: Palette) => ({
   title: {
     marginBottom: spacing[2],
     marginHorizontal: spacing[5],
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: textStart,
   },
@@ -128,21 +126,9 @@ const makeStyles = (c: Palette) => ({
   rowPressed: { backgroundColor: c.overlay.pressed },
   iconSlot: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 22,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  label: { ...typeface.medium(15, 22), color: c.neutral[900], textAlign: textStart },
   labelDanger: { color: c.danger[700] },
   labelDisabled: { color: c.neutral[500] },
-  note: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 13,
-    lineHeight: 20,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  note: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   footer: { paddingTop: spacing[3], paddingHorizontal: spacing[5] },
 });

@@ -7,7 +7,7 @@ import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { PRESSED_FX } from './pressStyles';
 import { useThemedStyles } from './theme';
-import { fonts, spacing } from './tokens';
+import { spacing, typeface } from './tokens';
 
 interface ScreenHeaderProps {
   /** Left out above a page that carries its own title; the way back then says where it leads. */
@@ -90,18 +90,6 @@ const makeStyles = (c: Palette) => ({
     minHeight: 44,
     paddingEnd: spacing[2],
   },
-  backLabel: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 15,
-    lineHeight: 24,
-    color: c.brand[600],
-  },
-  title: {
-    flexShrink: 1,
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 17,
-    lineHeight: 26,
-    color: c.neutral[900],
-    textAlign: 'center',
-  },
+  backLabel: { ...typeface.medium(15), color: c.brand[600] },
+  title: { flexShrink: 1, ...typeface.semiBold(17), color: c.neutral[900], textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
-import { elevation, fonts, radii, spacing } from './tokens';
+import { elevation, radii, spacing, typeface } from './tokens';
 
 export type Segment<Value extends string> = { value: Value; label: string; testID?: string };
 
@@ -97,11 +97,6 @@ const makeStyles = (c: Palette) => ({
     ...elevation.sm,
   },
   pressed: { opacity: 0.7 },
-  label: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  label: { ...typeface.medium(14), color: c.neutral[600], textAlign: 'center' },
   selectedLabel: { color: c.brand[600] },
 });

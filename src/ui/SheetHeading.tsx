@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
-import { fonts } from './tokens';
+import { typeface } from './tokens';
 
 type SheetHeadingProps = {
   title: string;
@@ -28,18 +28,6 @@ export function SheetHeading({ title, text, oneLine = false }: SheetHeadingProps
 }
 
 const makeStyles = (c: Palette) => ({
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    lineHeight: 28,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
+  text: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
 });

@@ -1,3 +1,5 @@
+import type { Palette } from './palettes';
+
 /** Points on a 4-point grid. */
 export const spacing = {
   px: 1,
@@ -34,6 +36,23 @@ export const fonts = {
   arabicMobileSemiBold: 'ReadexPro-SemiBold',
 } as const;
 
+const LINE_HEIGHT = 1.6;
+
+const face =
+  (fontFamily: string) =>
+  (fontSize: number, lineHeight = Math.round(fontSize * LINE_HEIGHT)) => ({
+    fontFamily,
+    fontSize,
+    lineHeight,
+  });
+
+/** Style fragments for texts: `...typeface.medium(15)`. Input fields take no line height. */
+export const typeface = {
+  regular: face(fonts.arabicMobileRegular),
+  medium: face(fonts.arabicMobileMedium),
+  semiBold: face(fonts.arabicMobileSemiBold),
+};
+
 /** For secrets, codes and web addresses that are read letter by letter. */
 export const monoFont = 'monospace';
 
@@ -44,3 +63,11 @@ export const elevation = {
   md: { elevation: 3 },
   lg: { elevation: 8 },
 } as const;
+
+/** The face of a card on a page: `...cardFace(c)`. */
+export const cardFace = (c: Palette) => ({
+  borderRadius: radii.xl,
+  borderWidth: 1,
+  borderColor: c.neutral[200],
+  backgroundColor: c.neutral[0],
+});

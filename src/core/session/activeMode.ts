@@ -14,6 +14,10 @@ const listeners = new Set<(mode: ActiveMode | null) => void>();
 
 // ---- Role rules ----
 
+export function isStaff(user: MaybeUser): boolean {
+  return !!user && (user.is_superuser || user.is_support);
+}
+
 export function isSellerAccount(user: MaybeUser): boolean {
   return !!user && (user.is_seller || !!user.onboarding_completed_at);
 }
@@ -25,7 +29,7 @@ export function defaultModeFor(user: MaybeUser): ActiveMode {
 }
 
 export function shouldShowStartSelling(user: MaybeUser, mode: ActiveMode): boolean {
-  if (!user || user.is_superuser || user.is_support) return false;
+  if (!user || isStaff(user)) return false;
   return mode !== 'freelancer' && !isSellerAccount(user);
 }
 
@@ -75,7 +79,7 @@ export function useActiveMode(
 /** The role in which a screen acts; staff act as "admin" whatever the mode. */
 export function useEffectiveRole(user: MaybeUser, followMode: boolean): PrimaryRole | undefined {
   const [mode] = useActiveMode(defaultModeFor(user));
-  if (user?.is_superuser || user?.is_support) return 'admin';
+  if (isStaff(user)) return 'admin';
   if (!followMode || !user?.primary_role) return user?.primary_role;
   return user.primary_role === 'admin' ? 'admin' : mode;
 }

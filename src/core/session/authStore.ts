@@ -100,3 +100,10 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     },
   };
 });
+
+/** Goes on with what needs an account; a guest is asked to sign in instead. */
+export function whenSignedIn(goOn: () => void): void {
+  const { isAuthenticated, requestSignIn } = useAuthStore.getState();
+  if (isAuthenticated) goOn();
+  else requestSignIn();
+}

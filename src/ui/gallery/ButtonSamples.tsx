@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import { t } from '@/core/words';
 import { Button, type ButtonVariant } from '../Button';
+import { IconButton } from '../IconButton';
+import { TextLink } from '../TextLink';
 import { spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
@@ -12,6 +14,8 @@ const VARIANTS: ButtonVariant[] = [
   'outline',
   'ghost',
 ];
+
+const nothing = () => {};
 
 export function ButtonSamples() {
   const send = t('إرسال العرض', 'Send offer');
@@ -51,6 +55,15 @@ export function ButtonSamples() {
             trailingIcon="arrow-forward"
           />
         </View>
+      </Sample>
+      <Sample note={t('أيقونة فقط', 'only an icon')}>
+        <View style={{ flexDirection: 'row' }}>
+          <IconButton icon="share" label={t('مشاركة', 'Share')} onPress={nothing} />
+          <IconButton icon="close" label={t('إغلاق', 'Close')} onPress={nothing} disabled />
+        </View>
+      </Sample>
+      <Sample note={t('كلمات فقط', 'only words')}>
+        <TextLink onPress={nothing}>{t('نسيت كلمة المرور؟', 'Forgot password?')}</TextLink>
       </Sample>
     </SampleGroup>
   );

@@ -13,7 +13,7 @@ import { Button } from '../Button';
 import { ModalSheet } from '../ModalSheet';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { fonts, radii, spacing } from '../tokens';
+import { radii, spacing, typeface } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 /** What the phone does for the app, each to be tried by hand. */
@@ -224,11 +224,7 @@ function AppStateSample() {
 }
 
 const makeStyles = (c: Palette) => ({
-  outcome: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    color: c.neutral[800],
-  },
+  outcome: { ...typeface.regular(14), color: c.neutral[800] },
   sheet: {
     gap: spacing[4],
     padding: spacing[6],

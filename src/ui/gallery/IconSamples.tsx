@@ -4,7 +4,7 @@ import { BackChevron } from '../BackChevron';
 import { ICON_NAMES, ICON_TONES, Icon } from '../Icon';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { fonts, radii, spacing } from '../tokens';
+import { radii, spacing, typeface } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 export function IconSamples() {
@@ -43,12 +43,7 @@ export function IconSamples() {
 const makeStyles = (c: Palette) => ({
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: '25%', alignItems: 'center', gap: spacing[1], paddingVertical: spacing[2] },
-  name: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 9,
-    color: c.neutral[600],
-    textAlign: 'center',
-  },
+  name: { ...typeface.regular(9), color: c.neutral[600], textAlign: 'center' },
   tones: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   plain: { padding: spacing[1] },
   filled: { padding: spacing[1], borderRadius: radii.md, backgroundColor: c.fill.brand },

@@ -11,7 +11,7 @@ import type { Palette } from '../palettes';
 import { ServiceThumb } from '../ServiceThumb';
 import { ThumbImage } from '../ThumbImage';
 import { useThemedStyles } from '../theme';
-import { fonts, radii, spacing } from '../tokens';
+import { radii, spacing, typeface } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 const PICTURE = '/uploads/services/design-creative-7a.jpg';
@@ -92,6 +92,6 @@ const makeStyles = (c: Palette) => ({
   thumb: { width: 56, height: 56, borderRadius: radii.lg },
   avatar: { width: 56, height: 56, borderRadius: radii.full },
   placeholder: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.brand[50] },
-  text: { fontFamily: fonts.arabicMobileRegular, fontSize: 14, color: c.neutral[800] },
+  text: { ...typeface.regular(14), color: c.neutral[800] },
   centred: { textAlign: 'center' },
 });

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { fonts, radii, spacing } from '../tokens';
+import { radii, spacing, typeface } from '../tokens';
 
 /** One widget in one state, under a short note on what it shows. */
 export function Sample({ note, children }: { note: string; children: ReactNode }) {
@@ -36,17 +36,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.neutral[0],
   },
-  title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
   sample: { gap: spacing[2] },
-  note: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  note: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
 });

@@ -8,7 +8,7 @@ import { ModalSheet } from '../ModalSheet';
 import { OptionsSheet } from '../OptionsSheet';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { fonts, radii, spacing } from '../tokens';
+import { radii, spacing, typeface } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 const nothing = () => {};
@@ -147,5 +147,5 @@ const makeStyles = (c: Palette) => ({
     borderTopStartRadius: radii.xl,
     borderTopEndRadius: radii.xl,
   },
-  chosen: { fontFamily: fonts.arabicMobileRegular, fontSize: 14, color: c.neutral[700] },
+  chosen: { ...typeface.regular(14), color: c.neutral[700] },
 });

@@ -8,7 +8,7 @@ import { clearanceDaysText, formatIqd, formatSignedIqd, netEarningsHint } from '
 import type { Palette } from '../palettes';
 import * as statusLabels from '../statusLabels';
 import { useThemedStyles } from '../theme';
-import { fonts, spacing } from '../tokens';
+import { spacing, typeface } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 const LABEL_TABLES = Object.entries(statusLabels).filter(([, table]) => typeof table === 'object');
@@ -78,12 +78,6 @@ function Line({ text }: { text: string }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.neutral[800],
-    textAlign: textStart,
-  },
+  text: { ...typeface.regular(14), color: c.neutral[800], textAlign: textStart },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[4] },
 });

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, Text, type TextStyle } from 'react-native';
-import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
-import { useThemedStyles } from '@/ui/theme';
-import { fonts } from '@/ui/tokens';
+import type { Palette } from './palettes';
+import { LINK_HIT, PRESSED_FX } from './pressStyles';
+import { useThemedStyles } from './theme';
+import { typeface } from './tokens';
 
 interface TextLinkProps {
   /** Text, or pieces of text. */
@@ -44,12 +44,6 @@ export function TextLink({
 }
 
 const makeStyles = (c: Palette) => ({
-  words: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 14,
-    lineHeight: 22,
-    color: c.brand[600],
-    textAlign: 'center',
-  },
+  words: { ...typeface.medium(14), color: c.brand[600], textAlign: 'center' },
   disabled: { color: c.neutral[400] },
 });
