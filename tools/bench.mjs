@@ -60,7 +60,7 @@ function watchApp(storage) {
   if (localStorage.getItem('nuvel.locale') === null) {
     for (const [key, value] of Object.entries(storage)) localStorage.setItem(key, value);
   }
-  const bench = { modules: 0, calls: 0, starts: {} };
+  const bench = { modules: 0, calls: 0 };
   window.bench = bench;
 
   let define;

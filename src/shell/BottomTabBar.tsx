@@ -7,7 +7,7 @@ import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 type TabRow = { icon: IconName; label: string };
 
@@ -96,7 +96,7 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
 
 const makeStyles = (c: Palette) => ({
   bar: {
-    flexDirection: 'row' as const,
+    flexDirection: 'row',
     backgroundColor: c.neutral[0],
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.neutral[200],
@@ -104,24 +104,24 @@ const makeStyles = (c: Palette) => ({
   tab: {
     flex: 1,
     minHeight: 56,
-    alignItems: 'center' as const,
-    justifyContent: 'center' as const,
+    alignItems: 'center',
+    justifyContent: 'center',
     gap: 2,
     paddingHorizontal: 2,
   },
-  label: { fontFamily: fonts.arabicMobileMedium, fontSize: 12, color: c.neutral[500] },
+  label: { ...typeface.medium(12), color: c.neutral[500] },
   selected: { color: c.brand[600] },
   badge: {
-    position: 'absolute' as const,
+    position: 'absolute',
     top: -3,
     left: 14,
     minWidth: 18,
     height: 18,
     paddingHorizontal: 4,
     borderRadius: radii.full,
-    alignItems: 'center' as const,
-    justifyContent: 'center' as const,
+    alignItems: 'center',
+    justifyContent: 'center',
     backgroundColor: c.badge.danger,
   },
-  badgeText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 11, color: c.onFill.text },
+  badgeText: { ...typeface.semiBold(11), color: c.onFill.text },
 });

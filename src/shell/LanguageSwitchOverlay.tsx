@@ -4,7 +4,7 @@ import { SheetWindow } from '@/device/SheetWindow';
 import { SWITCH_STALL_MS, switchingCopy, useLocaleSwitchStore } from '@/ui/language/localeSwitch';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { RestartRequiredModal } from './RestartRequiredModal';
 
 /** Covers the app while it restarts in the other language. */
@@ -45,8 +45,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   copy: {
-    fontFamily: fonts.arabicMobileMedium,
-    fontSize: 16,
+    ...typeface.medium(16),
     color: c.neutral[800],
     textAlign: 'center',
   },

@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 
 /** Asks for a restart by hand: the app could not restart itself in the new language. */
 export function RestartRequiredModal({
@@ -54,15 +54,12 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   title: {
-    fontFamily: fonts.arabicMobileSemiBold,
-    fontSize: 18,
+    ...typeface.semiBold(18),
     color: c.neutral[900],
     textAlign: 'center',
   },
   text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15, 24),
     color: c.neutral[600],
     textAlign: 'center',
   },

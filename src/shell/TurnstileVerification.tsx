@@ -15,7 +15,7 @@ import { WebPage } from '@/device/WebPage';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useColors, useTheme, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 const BLANK_PAGES = ['about:blank', 'about:srcdoc'];
 
@@ -133,26 +133,24 @@ const makeStyles = (c: Palette) => ({
   window: { flex: 1, backgroundColor: c.neutral[0] },
   page: { flex: 1 },
   loading: {
-    position: 'absolute' as const,
+    position: 'absolute',
     top: 0,
     bottom: 0,
     left: 0,
     right: 0,
-    alignItems: 'center' as const,
-    justifyContent: 'center' as const,
+    alignItems: 'center',
+    justifyContent: 'center',
   },
   failure: {
     flex: 1,
-    alignItems: 'center' as const,
-    justifyContent: 'center' as const,
+    alignItems: 'center',
+    justifyContent: 'center',
     gap: spacing[4],
     padding: spacing[6],
   },
   text: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 15,
-    lineHeight: 24,
+    ...typeface.regular(15, 24),
     color: c.neutral[800],
-    textAlign: 'center' as const,
+    textAlign: 'center',
   },
 });

@@ -5,7 +5,7 @@ import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { fonts, spacing, typeface } from '@/ui/tokens';
 import { dismissModeNotice, useModeNotice } from './modeNotice';
 
 export function OfflineBanner() {
@@ -76,21 +76,21 @@ const ANNOUNCED = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite
 
 const makeStyles = (c: Palette) => {
   const strip = { paddingHorizontal: spacing[4], paddingVertical: spacing[2] };
-  const text = { fontFamily: fonts.arabicMobileMedium, fontSize: 13, lineHeight: 20 };
+  const text = { ...typeface.medium(13, 20) };
   return {
     warning: { ...strip, backgroundColor: c.warning[100] },
     warningText: { ...text, color: c.neutral[900] },
-    centred: { textAlign: 'center' as const },
-    row: { flexDirection: 'row' as const, alignItems: 'center' as const, gap: spacing[3] },
+    centred: { textAlign: 'center' },
+    row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
     fill: { flex: 1 },
-    retry: { minHeight: 44, justifyContent: 'center' as const, paddingHorizontal: spacing[2] },
+    retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing[2] },
     retryText: { ...text, fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
     notice: {
       ...strip,
       minHeight: 44,
-      justifyContent: 'center' as const,
+      justifyContent: 'center',
       backgroundColor: c.brand[50],
     },
-    noticeText: { ...text, textAlign: 'center' as const, color: c.brand[700] },
+    noticeText: { ...text, textAlign: 'center', color: c.brand[700] },
   };
 };

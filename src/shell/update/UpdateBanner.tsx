@@ -3,7 +3,7 @@ import { formatPercent, ltrIsolate, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { radii, spacing, typeface } from '@/ui/tokens';
 import { CURRENT_APP_VERSION } from './appRelease';
 import { useAppUpdate } from './useAppUpdate';
 
@@ -130,8 +130,8 @@ function UpdateStrip({ title, body, testID, urgent, buttons = [] }: StripProps) 
 
 const makeStyles = (c: Palette) => ({
   strip: {
-    flexDirection: 'row' as const,
-    alignItems: 'center' as const,
+    flexDirection: 'row',
+    alignItems: 'center',
     gap: spacing[2],
     paddingHorizontal: spacing[4],
     paddingVertical: spacing[2],
@@ -139,22 +139,20 @@ const makeStyles = (c: Palette) => ({
   },
   urgent: { backgroundColor: c.warning[100] },
   texts: { flex: 1 },
-  title: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.neutral[900] },
+  title: { ...typeface.semiBold(14), color: c.neutral[900] },
   body: {
-    fontFamily: fonts.arabicMobileRegular,
-    fontSize: 12,
-    lineHeight: 18,
+    ...typeface.regular(12, 18),
     color: c.neutral[700],
   },
   button: {
     minHeight: 44,
     minWidth: 44,
-    justifyContent: 'center' as const,
-    alignItems: 'center' as const,
+    justifyContent: 'center',
+    alignItems: 'center',
     paddingHorizontal: spacing[3],
     borderRadius: radii.lg,
   },
   filled: { backgroundColor: c.fill.brand },
-  buttonText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[700] },
+  buttonText: { ...typeface.semiBold(14), color: c.brand[700] },
   filledText: { color: c.onFill.text },
 });
