@@ -16,7 +16,10 @@ preloadSavedContent();
 // The root is loaded only now, so that the reads above are on their way before it.
 const { makeRoot } = require('@/shell/wrappedRoot') as typeof import('@/shell/wrappedRoot');
 const Root = galleryRoot() ?? makeRoot();
-registerBackgroundMessageHandler();
+registerBackgroundMessageHandler(async () => {
+  const { recordHeadlessStart } = await import('@/shell/codeUpdates/launchRecord');
+  await recordHeadlessStart();
+});
 
 AppRegistry.registerComponent('zuzevizuvev', () => Root);
 if (typeof document !== 'undefined') {

@@ -2,7 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
 import { t, textStart } from '@/core/words';
-import { switchToSelling } from '@/shell/modeNotice';
+import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';

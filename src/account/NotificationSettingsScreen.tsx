@@ -4,7 +4,7 @@ import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAppSettings } from '@/device/openAddress';
-import { useUnreadStore } from '@/shell/unreadBadges';
+import { useUnreadStore } from '@/shell/state/unreadBadges';
 import type { MenuItem } from './MenuRow';
 import { MenuScreen } from './MenuScreen';
 import { usePushSetting } from './usePushSetting';

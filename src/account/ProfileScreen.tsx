@@ -5,7 +5,7 @@ import { defaultModeFor, isStaff, useActiveMode } from '@/core/session/activeMod
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
-import { useUnreadStore } from '@/shell/unreadBadges';
+import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';

@@ -3,7 +3,7 @@ import { useNavStore } from '@/core/navigation';
 import type { SavedSearch } from '@/core/records/services';
 import { formatCount, t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
-import { SAVED_SEARCH_CAP } from '@/discover/savedSearches';
+import { SAVED_SEARCH_CAP } from '@/discover/browse/savedSearches';
 import { EmptyState } from '@/ui/EmptyState';
 import { LoadError } from '@/ui/LoadError';
 import type { Palette } from '@/ui/palettes';

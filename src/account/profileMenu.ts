@@ -3,7 +3,7 @@ import type { User } from '@/core/records/account';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { isStaff } from '@/core/session/activeMode';
 import { t } from '@/core/words';
-import { shareProfile } from '@/discover/profileSharing';
+import { shareProfile } from '@/discover/sellers/profileSharing';
 import type { MenuItem } from './MenuRow';
 
 /** What the profile tab knows of the person beyond the account itself. */

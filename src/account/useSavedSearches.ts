@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import type { SavedSearch } from '@/core/records/services';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { savedSearchesApi } from '@/discover/savedSearches';
+import { savedSearchesApi } from '@/discover/browse/savedSearches';
 import { useRaceGuard } from '@/ui/lists/raceGuard';
 
 export function useSavedSearches() {

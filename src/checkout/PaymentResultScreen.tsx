@@ -1,7 +1,7 @@
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { OutcomeScreen } from '@/signin/OutcomeScreen';
 import { Button } from '@/ui/Button';
+import { OutcomePage } from '@/ui/pages/OutcomePage';
 
 /** A payment page led back here. What the address says proves nothing: the order tells the truth. */
 export function PaymentResultScreen() {
@@ -11,7 +11,7 @@ export function PaymentResultScreen() {
   const clearPendingDeepLink = useAuthStore((session) => session.clearPendingDeepLink);
   const setPendingDeepLink = useAuthStore((session) => session.setPendingDeepLink);
   return (
-    <OutcomeScreen
+    <OutcomePage
       tone="neutral"
       icon="hourglass"
       title={t('عدت من صفحة الدفع', 'You are back from the payment page')}
@@ -31,6 +31,6 @@ export function PaymentResultScreen() {
         label={t('العودة إلى الرئيسية', 'Go to home')}
         onPress={clearPendingDeepLink}
       />
-    </OutcomeScreen>
+    </OutcomePage>
   );
 }

@@ -1,11 +1,11 @@
 import { useDeferredValue } from 'react';
 import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
+import { openBrowse } from '@/core/openBrowse';
 import type { Category } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
-import { CategoryIcon } from '@/discover/CategoryIcon';
-import { openBrowse } from '@/discover/openBrowse';
+import { CategoryIcon } from '@/ui/CategoryIcon';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
-import { RailPlaceholderRow, RailServiceCard } from '@/discover/RailServiceCard';
+import { RailPlaceholderRow, RailServiceCard } from '@/discover/cards/RailServiceCard';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { openOnProfile } from '@/core/openOnProfile';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t, textStart } from '@/core/words';
@@ -9,7 +10,6 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
-import { openOnProfile } from './openOnProfile';
 
 function isDescribed(user: User | null): boolean {
   if (!user) return false;

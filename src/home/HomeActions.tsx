@@ -1,9 +1,10 @@
 import { Pressable, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
+import { openOnProfile } from '@/core/openOnProfile';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { switchToSelling } from '@/shell/modeNotice';
+import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import { IconText } from '@/ui/IconText';
 import { OneLineText } from '@/ui/OneLineText';
@@ -12,7 +13,6 @@ import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
 import type { HomeViewer } from './homeViewer';
-import { openOnProfile } from './openOnProfile';
 
 export function PostProjectButton() {
   const styles = useThemedStyles(makeStyles);

@@ -4,7 +4,7 @@ import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInsets } from '@/device/insets';
 import { PullToRefresh } from '@/device/PullToRefresh';
-import { markHomeDrawn } from '@/shell/homeDrawn';
+import { markHomeDrawn } from '@/shell/state/homeDrawn';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { BelowFold } from '@/ui/BelowFold';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';

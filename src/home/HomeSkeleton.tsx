@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
-import { RailPlaceholderRow } from '@/discover/RailServiceCard';
-import { BrandWordmark } from '@/signin/BrandWordmark';
+import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
 import { OneLineText } from '@/ui/OneLineText';
+import { BrandWordmark } from '@/ui/pages/BrandWordmark';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';

@@ -1,4 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
+import { openOnProfile } from '@/core/openOnProfile';
 import { useEffectiveRole } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t, textStart } from '@/core/words';
@@ -7,7 +8,6 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
-import { openOnProfile } from './openOnProfile';
 import { getMissingProfileItems, PROFILE_ITEMS, type ProfileItemKey } from './profileItems';
 
 const COMPLETE = 100;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
+import { openBrowse } from '@/core/openBrowse';
 import { t, textStart } from '@/core/words';
-import { openBrowse } from '@/discover/openBrowse';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';

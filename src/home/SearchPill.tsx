@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
+import { openBrowse } from '@/core/openBrowse';
 import { t } from '@/core/words';
-import { openBrowse } from '@/discover/openBrowse';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import { PRESSED_FX } from '@/ui/pressStyles';

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
+import { openOnProfile } from '@/core/openOnProfile';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { spacing } from '@/ui/tokens';
 import { FirstStepsCard } from './FirstStepsCard';
-import { openOnProfile } from './openOnProfile';
 import { useIntentGate } from './useIntentGate';
 
 /** The seller's part of the home page. */

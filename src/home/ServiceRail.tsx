@@ -2,7 +2,7 @@ import { type ReactElement, useDeferredValue } from 'react';
 import { FlatList, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { ServiceCard } from '@/core/records/services';
-import { RailServiceCard } from '@/discover/RailServiceCard';
+import { RailServiceCard } from '@/discover/cards/RailServiceCard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { spacing } from '@/ui/tokens';
 

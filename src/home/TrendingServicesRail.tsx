@@ -1,10 +1,10 @@
 import { Pressable, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useLivePresence } from '@/core/live/presence';
+import { openBrowse } from '@/core/openBrowse';
 import type { ServiceCard } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
-import { openBrowse } from '@/discover/openBrowse';
-import { RailPlaceholderRow } from '@/discover/RailServiceCard';
+import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';

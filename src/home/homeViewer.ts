@@ -1,6 +1,6 @@
 import type { User } from '@/core/records/account';
 import { type ActiveMode, isStaff, shouldShowStartSelling } from '@/core/session/activeMode';
-import { safeDisplayName } from '@/signin/nameRules';
+import { safeDisplayName } from '@/ui/people/names';
 
 /** Who looks at the home page, as far as its sections depend on it. */
 export type HomeViewer = {

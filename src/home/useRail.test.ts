@@ -4,7 +4,7 @@ import { clearListSnapshots } from '@/core/listSnapshots';
 import type { User } from '@/core/records/account';
 import type { ServiceCard } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
-import { dropSellerFromLists } from '@/discover/blockedSellers';
+import { dropSellerFromLists } from '@/discover/moderation/blockedSellers';
 import { clearSavedContent, peekSavedRail, saveRail } from './savedRails';
 import { useRail } from './useRail';
 

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { isLastKnownFresh } from '@/core/live/lastKnown';
-import { onSellerBlocked } from '@/discover/blockedSellers';
-import { useReconnectRefetch } from '@/discover/useReconnectRefetch';
+import { useReconnectRefetch } from '@/core/useReconnectRefetch';
+import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
 import { useRaceGuard } from '@/ui/lists/raceGuard';
 import type { RailItem, SavedRail } from './savedRails';
 import { askedNow, useRailViewer, useSavedRail } from './useSavedRail';

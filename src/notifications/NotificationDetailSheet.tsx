@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
 import { contentAlign, t, textStart } from '@/core/words';
-import { RefundDestinationForm } from '@/home/RefundDestinationForm';
+import { RefundDestinationForm } from '@/money/RefundDestinationForm';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';

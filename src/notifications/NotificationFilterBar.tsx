@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
-import { Chip } from '@/discover/Chip';
+import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';

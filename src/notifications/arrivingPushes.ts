@@ -2,8 +2,8 @@ import { notificationsApi } from '@/core/api/notificationsApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { invalidateReads, READ_KEYS } from '@/core/readCache';
 import type { PushMessage } from '@/device/push';
-import { announceNotificationsChanged } from '@/shell/notificationsChanged';
-import { parseUnreadCount, refreshUnreadBadges, useUnreadStore } from '@/shell/unreadBadges';
+import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
+import { parseUnreadCount, refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { showForegroundBanner } from './bannerSlot';
 import { openTappedPush } from './pushTaps';
 

@@ -1,5 +1,5 @@
 import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
-import { useUnreadStore } from '@/shell/unreadBadges';
+import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { resetNotificationFilters, saveNotificationFilters } from './notificationFilters';
 import { createNotificationList, mergeLatestPage } from './notificationList';
 

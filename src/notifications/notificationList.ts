@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { type NotificationPage, notificationsApi } from '@/core/api/notificationsApi';
 import type { AppNotification } from '@/core/records/messages';
 import { t } from '@/core/words';
-import { refreshUnreadBadges, useUnreadStore } from '@/shell/unreadBadges';
+import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { createRaceGuard } from '@/ui/lists/raceGuard';
 import { appendUnique } from '@/ui/lists/rowMerging';
 import { getNotificationFilters } from './notificationFilters';

@@ -1,6 +1,6 @@
 import type { AppNotification } from '@/core/records/messages';
 import { AR_UNITS, arabicCount, type CountedNoun, formatBadgeCount, isAr, t } from '@/core/words';
-import { withoutLink } from '@/home/refundText';
+import { withoutLink } from '@/money/refundText';
 import type { NotificationFilters } from './notificationFilters';
 
 const SECOND_MS = 1000;

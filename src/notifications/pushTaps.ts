@@ -2,8 +2,8 @@ import { notificationsApi } from '@/core/api/notificationsApi';
 import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { launchMessage, type PushMessage } from '@/device/push';
-import { announceNotificationsChanged } from '@/shell/notificationsChanged';
-import { refreshUnreadBadges, useUnreadStore } from '@/shell/unreadBadges';
+import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
+import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { pushTapToDeepLink, routeNotificationLink } from './notificationLinks';
 import { pushSupported } from './pushSupport';
 

@@ -4,8 +4,8 @@ import { useNavStore } from '@/core/navigation';
 import type { AppNotification } from '@/core/records/messages';
 import { useAuthStore } from '@/core/session/authStore';
 import { useTabVisible } from '@/core/tabPlace';
-import { useReconnectRefetch } from '@/discover/useReconnectRefetch';
-import { onNotificationsChanged } from '@/shell/notificationsChanged';
+import { useReconnectRefetch } from '@/core/useReconnectRefetch';
+import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import {
   type NotificationFilters,

@@ -1,7 +1,7 @@
 import { clearChatDrafts } from '@/chat/chatStorage';
-import { clearReadingPositions } from '@/chat/readingPositions';
+import { clearReadingPositions } from '@/core/readingPositions';
 import { setSessionNeighbours } from '@/core/session/neighbours';
-import { useFavoritesStore } from '@/discover/favoritesStore';
+import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
 import { clearSavedContent } from '@/home/savedRails';
 import {
   hasSeenNotificationPriming,
@@ -15,8 +15,8 @@ import {
 } from '@/notifications/pushRegistration';
 import { googleSignInAvailable } from '@/signin/googleSignIn';
 import { syncLocaleToServer } from '@/ui/language/accountLocale';
-import { forgetKeptForms } from './formMemory';
-import { seedBadgesFromDevice, useUnreadStore } from './unreadBadges';
+import { forgetKeptForms } from './state/formMemory';
+import { seedBadgesFromDevice, useUnreadStore } from './state/unreadBadges';
 
 /** Hands the session what it needs of the rooms above it. */
 export function wireSession(): void {

@@ -6,7 +6,7 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing, typeface } from '@/ui/tokens';
-import { dismissModeNotice, useModeNotice } from './modeNotice';
+import { dismissModeNotice, useModeNotice } from './state/modeNotice';
 
 export function OfflineBanner() {
   const styles = useThemedStyles(makeStyles);

@@ -10,8 +10,8 @@ import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
 import { invalidateReads, READ_KEYS } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
-import { announceNotificationsChangedSoon } from './notificationsChanged';
-import { refreshUnreadBadges, useUnreadStore } from './unreadBadges';
+import { announceNotificationsChangedSoon } from './state/notificationsChanged';
+import { refreshUnreadBadges, useUnreadStore } from './state/unreadBadges';
 
 const BADGE_POLL_MS = 60000;
 const BADGE_EVENT_DEBOUNCE_MS = 800;

@@ -14,9 +14,9 @@ import {
   tagOtaBuild,
 } from './codeUpdates/updateReports';
 import { noteForcedUpdateReady } from './forcedUpdate';
-import { afterHomeDrawn } from './homeDrawn';
 import { installScreenTracing } from './screenTracing';
 import { wireSession } from './sessionWiring';
+import { afterHomeDrawn } from './state/homeDrawn';
 
 /** Everything that must stand before the first drawing, in order; gives the root component. */
 export function makeRoot(): ComponentType {

@@ -3,10 +3,10 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { OutcomePage } from '@/ui/pages/OutcomePage';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { OutcomeScreen } from './OutcomeScreen';
 import { formatResendWait, loadResendState } from './resendLimits';
 import { resendVerification } from './resendVerification';
 import { type VerifiedLink, verificationOutcome } from './verificationOutcome';
@@ -16,13 +16,13 @@ export function EmailVerifyHandler() {
   const link = useAuthStore((state) => state.pendingDeepLink);
   if (link?.kind === 'email_verified') return <VerificationResult link={link} />;
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
       <Button
         label={t('متابعة', 'Continue')}
         onPress={() => useAuthStore.getState().clearPendingDeepLink()}
       />
-    </AuthFormBody>
+    </FormPage>
   );
 }
 
@@ -49,7 +49,7 @@ function VerificationResult({ link }: { link: VerifiedLink }) {
   };
 
   return (
-    <OutcomeScreen {...outcome}>
+    <OutcomePage {...outcome}>
       {canResend && (
         <Button
           label={
@@ -65,7 +65,7 @@ function VerificationResult({ link }: { link: VerifiedLink }) {
         label={mainLabel(confirmed, isAuthenticated)}
         onPress={onCta}
       />
-    </OutcomeScreen>
+    </OutcomePage>
   );
 }
 

@@ -1,14 +1,14 @@
 import { View } from 'react-native';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { OutcomePage } from '@/ui/pages/OutcomePage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { AuthTitle } from './AuthTitle';
 import { EmailField } from './EmailField';
-import { OutcomeScreen } from './OutcomeScreen';
 import { useForgotPassword } from './useForgotPassword';
 
 export function ForgotPasswordScreen({ onBackToLogin }: { onBackToLogin: () => void }) {
@@ -17,9 +17,9 @@ export function ForgotPasswordScreen({ onBackToLogin }: { onBackToLogin: () => v
   if (form.sent) return <ResetLinkSent onBackToLogin={onBackToLogin} />;
 
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
-      <AuthTitle
+      <PageTitle
         title={t('نسيت كلمة المرور؟', 'Forgot password?')}
         subtitle={t(
           'أدخل بريدك الإلكتروني وسنرسل لك رابطاً لإعادة التعيين.',
@@ -54,13 +54,13 @@ export function ForgotPasswordScreen({ onBackToLogin }: { onBackToLogin: () => v
           )}
         </TextLink>
       </View>
-    </AuthFormBody>
+    </FormPage>
   );
 }
 
 function ResetLinkSent({ onBackToLogin }: { onBackToLogin: () => void }) {
   return (
-    <OutcomeScreen
+    <OutcomePage
       tone="success"
       icon="check"
       title={t('تحقق من بريدك الإلكتروني', 'Check your email')}
@@ -74,7 +74,7 @@ function ResetLinkSent({ onBackToLogin }: { onBackToLogin: () => void }) {
         onPress={onBackToLogin}
         testID="forgot-done"
       />
-    </OutcomeScreen>
+    </OutcomePage>
   );
 }
 

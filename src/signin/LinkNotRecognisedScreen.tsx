@@ -2,10 +2,10 @@ import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { OutcomePage } from '@/ui/pages/OutcomePage';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { monoFont, radii, spacing, typeface } from '@/ui/tokens';
-import { OutcomeScreen } from './OutcomeScreen';
 
 const SHOWN_LINK_LENGTH = 64;
 
@@ -19,7 +19,7 @@ export function LinkNotRecognisedScreen() {
     pendingDeepLink?.kind === 'unknown' ? pendingDeepLink.rawUrl : '',
   );
   return (
-    <OutcomeScreen
+    <OutcomePage
       tone="neutral"
       title={t('الرابط غير معروف', 'Link not recognized')}
       message={t(
@@ -44,7 +44,7 @@ export function LinkNotRecognisedScreen() {
         label={t('العودة إلى الرئيسية', 'Go to home')}
         onPress={() => useAuthStore.getState().clearPendingDeepLink()}
       />
-    </OutcomeScreen>
+    </OutcomePage>
   );
 }
 

@@ -3,13 +3,13 @@ import { t } from '@/core/words';
 import { BackChevron } from '@/ui/BackChevron';
 import { Button } from '@/ui/Button';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { AuthTitle } from './AuthTitle';
 import { LabelledDivider } from './LabelledDivider';
 import { LoginFields } from './LoginFields';
 import { ReconnectBanner } from './ReconnectBanner';
@@ -40,11 +40,11 @@ export function LoginScreen({
   const login = useLogin(onSignUp);
 
   return (
-    <AuthFormBody topBar={<LoginTopBar onBack={onBack} />}>
+    <FormPage topBar={<LoginTopBar onBack={onBack} />}>
       <ReconnectBanner />
 
       <AuthHeader wordmarkWidth={WORDMARK_WIDTH} />
-      <AuthTitle
+      <PageTitle
         title={t('مرحباً بعودتك', 'Welcome back')}
         subtitle={t('سجّل دخولك للمتابعة', 'Sign in to continue')}
       />
@@ -83,7 +83,7 @@ export function LoginScreen({
         testID="login-support-link"
       />
       <TrustStrip />
-    </AuthFormBody>
+    </FormPage>
   );
 }
 

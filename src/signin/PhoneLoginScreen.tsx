@@ -2,13 +2,13 @@ import { Text, View } from 'react-native';
 import { AR_UNITS, arabicCount, isAr, ltrIsolate, t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
 import { usePhoneLogin } from './usePhoneLogin';
 
@@ -19,7 +19,7 @@ export function PhoneLoginScreen({ onBackToLogin }: { onBackToLogin: () => void 
   const styles = useThemedStyles(makeStyles);
   const login = usePhoneLogin();
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
       {login.step === 'phone' ? <NumberStep login={login} /> : <CodeStep login={login} />}
       <View style={styles.wayOut}>
@@ -27,7 +27,7 @@ export function PhoneLoginScreen({ onBackToLogin }: { onBackToLogin: () => void 
           {t('العودة إلى تسجيل الدخول بالبريد', 'Back to email sign in')}
         </TextLink>
       </View>
-    </AuthFormBody>
+    </FormPage>
   );
 }
 
@@ -36,7 +36,7 @@ function NumberStep({ login }: { login: PhoneLogin }) {
   const label = t('رقم الهاتف', 'Phone number');
   return (
     <>
-      <AuthTitle
+      <PageTitle
         title={t('تسجيل الدخول بالهاتف', 'Sign in with phone')}
         subtitle={t(
           'أدخل رقم هاتفك العراقي وسنرسل رمز التحقق إلى بريدك الإلكتروني.',
@@ -90,7 +90,7 @@ function CodeStep({ login }: { login: PhoneLogin }) {
   const { resendWait } = login;
   return (
     <>
-      <AuthTitle
+      <PageTitle
         title={t('أدخل رمز التحقق', 'Enter verification code')}
         subtitle={t(
           'أرسلنا الرمز إلى بريدك الإلكتروني المرتبط بالرقم',

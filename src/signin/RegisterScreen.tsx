@@ -4,14 +4,14 @@ import { retryButtonLabel } from '@/core/api/errors';
 import { isAr, t, textStart } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing, typeface } from '@/ui/tokens';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { AuthTitle } from './AuthTitle';
 import { LegalConsentText } from './LegalConsentText';
 import { RegisterFields } from './RegisterFields';
 import { SocialSignInButtons } from './SocialSignInButtons';
@@ -34,9 +34,9 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
   const { termsAccepted, termsMissing, submitting, socialBusy, wait } = registration;
 
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
-      <AuthTitle
+      <PageTitle
         title={t('أهلاً بك في نوفيل', 'Welcome to Nuvel')}
         subtitle={t('أنشئ حسابك للبدء', 'Create your account to get started')}
       />
@@ -95,7 +95,7 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
         testID="register-support-link"
       />
       <TrustStrip />
-    </AuthFormBody>
+    </FormPage>
   );
 }
 

@@ -2,13 +2,13 @@ import { Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing, typeface } from '@/ui/tokens';
-import { AuthFormBody } from './AuthFormBody';
-import { AuthHeader } from './AuthHeader';
-import { AuthTitle } from './AuthTitle';
 import { OtpField } from './OtpField';
 import { useTwoFactor } from './useTwoFactor';
 
@@ -18,9 +18,9 @@ export function TwoFactorScreen() {
   const byCode = step.mode === 'code';
 
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
-      <AuthTitle
+      <PageTitle
         title={t('التحقق بخطوتين', 'Two-step verification')}
         subtitle={
           byCode
@@ -109,7 +109,7 @@ export function TwoFactorScreen() {
           {t('تسجيل الدخول بحساب آخر', 'Sign in with a different account')}
         </TextLink>
       </View>
-    </AuthFormBody>
+    </FormPage>
   );
 }
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
+import { openOnProfile } from '@/core/openOnProfile';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { openOnProfile } from '@/home/openOnProfile';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
 import { OTP_LENGTH } from './otpInput';

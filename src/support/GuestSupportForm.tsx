@@ -3,13 +3,13 @@ import { type ScrollView, Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { openUrl } from '@/core/openUrl';
 import { t, textStart } from '@/core/words';
-import { AuthFormBody } from '@/signin/AuthFormBody';
-import { AuthHeader } from '@/signin/AuthHeader';
-import { AuthTitle } from '@/signin/AuthTitle';
 import { EmailField } from '@/signin/EmailField';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
+import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
@@ -30,9 +30,9 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
   const scroller = useRef<ScrollView>(null);
   const { form, change, error, sending } = support;
   return (
-    <AuthFormBody scroller={scroller}>
+    <FormPage scroller={scroller}>
       <AuthHeader />
-      <AuthTitle
+      <PageTitle
         title={t('تواصل مع الدعم', 'Contact support')}
         subtitle={t(
           'لا تحتاج حساباً. اشرح ما حدث وسنرد على بريدك.',
@@ -121,7 +121,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
           onPress={onBack}
         />
       </View>
-    </AuthFormBody>
+    </FormPage>
   );
 }
 

@@ -1,9 +1,9 @@
 import { Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { AuthFormBody } from '@/signin/AuthFormBody';
-import { AuthHeader } from '@/signin/AuthHeader';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { AuthHeader } from '@/ui/pages/AuthHeader';
+import { FormPage } from '@/ui/pages/FormPage';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
@@ -32,7 +32,7 @@ export function GuestSupportScreen({ onBack, initialEmail = '' }: GuestSupportSc
 function Sent({ onBack }: { onBack: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
       <View style={styles.check} aria-hidden>
         <Icon name="check" size={36} tone="success" />
@@ -53,14 +53,14 @@ function Sent({ onBack }: { onBack: () => void }) {
         )}
       </Text>
       <BackToSignIn onPress={onBack} />
-    </AuthFormBody>
+    </FormPage>
   );
 }
 
 function Solved({ onBack, onResume }: { onBack: () => void; onResume: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <AuthFormBody>
+    <FormPage>
       <AuthHeader />
       <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
         {t('يسعدنا أن الجواب كان هنا', 'Glad that answered it')}
@@ -73,7 +73,7 @@ function Solved({ onBack, onResume }: { onBack: () => void; onResume: () => void
       >
         <Text style={styles.resumeLabel}>{t('ما زلت أحتاج المساعدة', 'I still need help')}</Text>
       </Pressable>
-    </AuthFormBody>
+    </FormPage>
   );
 }
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
+import { openConversation } from '@/core/openConversation';
 import { useBackNavigation } from '@/core/tabPlace';
-import { openConversation } from '@/discover/openConversation';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';
 import type { SupportCategory } from './supportApi';

@@ -1,0 +1,98 @@
+import { useDeferredValue } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { ServiceCard } from '@/core/records/services';
+import { contentAlign, isAr, t } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { CardSellerRow } from '../cards/CardSellerRow';
+import { CardTrustLine } from '../cards/CardTrustLine';
+import { spokenServiceCard } from '../cards/cardTexts';
+import { ServiceCardCover } from '../cards/ServiceCardCover';
+import { FavoriteButton } from '../favorites/FavoriteButton';
+import { type browseCardSize, CARD_GAP, CARD_LINES, CARD_PADDING } from './browseCardSize';
+
+type BrowseCardProps = {
+  service: ServiceCard;
+  sellerOnline: boolean;
+  size: ReturnType<typeof browseCardSize>;
+  onOpen: (service: ServiceCard) => void;
+};
+
+/**
+ * A service in the browse list. A card that scrolling brings near is an empty frame at first: what
+ * is in it is made bit by bit between the frames of the movement, long before it comes into view.
+ */
+export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const filled = useDeferredValue(true, atOnce);
+  return (
+    <View style={{ height: card.size.height, marginBottom: CARD_GAP }}>
+      {filled ? <CardContent {...card} /> : <View style={styles.card} />}
+    </View>
+  );
+}
+
+function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
+      <Pressable
+        role="button"
+        accessibilityLabel={spokenServiceCard(service, sellerOnline)}
+        onPress={() => onOpen(service)}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      >
+        <ServiceCardCover
+          service={service}
+          width={size.width}
+          glyphSize={40}
+          style={styles.cover}
+        />
+        <View style={[styles.texts, { height: size.texts }]}>
+          <Text
+            style={[styles.title, { textAlign: contentAlign(service.title) }]}
+            numberOfLines={2}
+          >
+            {service.title}
+          </Text>
+          <CardSellerRow seller={service.freelancer} online={sellerOnline} />
+          <View style={styles.footer}>
+            <CardTrustLine service={service} />
+            {service.min_price != null && (
+              <Text style={styles.price} numberOfLines={1}>
+                <Text style={styles.from}>{t('من ', 'From ')}</Text>
+                {formatIqd(service.min_price, isAr)}
+              </Text>
+            )}
+          </View>
+        </View>
+      </Pressable>
+      <View style={styles.heart}>
+        <FavoriteButton
+          targetType="service"
+          targetId={service.id}
+          ownerUserId={service.freelancer?.id}
+        />
+      </View>
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), flex: 1, overflow: 'hidden', borderRadius: radii['2xl'] },
+  pressed: { opacity: 0.9 },
+  cover: { flex: 1, aspectRatio: undefined },
+  texts: { padding: CARD_PADDING, justifyContent: 'space-between' },
+  title: { ...typeface.medium(15, CARD_LINES.title - 1), color: c.neutral[900] },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  price: { flexShrink: 0, ...typeface.semiBold(16, CARD_LINES.footer - 1), color: c.neutral[900] },
+  from: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
+  heart: { position: 'absolute', top: spacing[2], right: spacing[2] },
+});

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { type PushedScreen, useNavStore } from '@/core/navigation';
+import type { ServiceCard } from '@/core/records/services';
+
+import { useInsets } from '@/device/insets';
+import { hideKeyboard } from '@/device/keyboard';
+import type { Palette } from '@/ui/palettes';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { useFavoritesIndex } from '../favorites/favoritesStore';
+import { BrowseBody } from './BrowseBody';
+import { EVERYTHING, narrowsList } from './browseCriteria';
+import { CategoryChips } from './CategoryChips';
+import { FilterRow } from './FilterRow';
+import { SearchBar } from './SearchBar';
+import { ServiceSuggestDropdown } from './SearchSuggestions';
+import { ServiceFilterSheet } from './ServiceFilterSheet';
+import { useCategories } from './useCategories';
+import { useServiceBrowse } from './useServiceBrowse';
+import { MIN_SUGGEST_LENGTH, useServiceSuggestions } from './useServiceSuggestions';
+
+/** The catalogue: search, categories, filters and a list without end. */
+export function ServiceListScreen() {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const { text, setText, criteria, change, changeWithText, feed } = useServiceBrowse();
+  const { rows, busy, total } = feed.state;
+  useFavoritesIndex('service');
+  const { categories, loading: categoriesLoading } = useCategories();
+  const { setOpen: setSuggesting, ...suggestions } = useServiceSuggestions(text, criteria.query);
+  const [filtersOpen, setFiltersOpen] = useState(false);
+
+  const suggestFor = (typed: string) => setSuggesting(typed.trim().length >= MIN_SUGGEST_LENGTH);
+  const closeSuggestions = () => setSuggesting(false);
+  const leaveSuggestions = () => {
+    closeSuggestions();
+    hideKeyboard();
+  };
+  const openSuggested = (screen: PushedScreen) => {
+    leaveSuggestions();
+    push(screen);
+  };
+  const openCard = (service: ServiceCard) =>
+    push({
+      kind: 'service_detail',
+      slug: service.slug,
+      source: criteria.query ? 'search' : 'catalog',
+    });
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.search}>
+        <SearchBar
+          value={text}
+          onChangeText={(typed) => {
+            setText(typed);
+            suggestFor(typed);
+          }}
+          onFocus={() => suggestFor(text)}
+          onSubmit={closeSuggestions}
+        />
+      </View>
+      <View style={styles.below}>
+        <SectionErrorBoundary name="category-chips">
+          <CategoryChips
+            categories={categories}
+            loading={categoriesLoading}
+            selectedCategoryId={criteria.categoryId}
+            onSelect={(categoryId) => change({ categoryId, subcategoryId: null })}
+            selectedSubcategoryId={criteria.subcategoryId}
+            onSelectSubcategory={(subcategoryId) => change({ subcategoryId })}
+          />
+        </SectionErrorBoundary>
+        <FilterRow
+          criteria={criteria}
+          onOpenFilters={() => setFiltersOpen(true)}
+          total={busy !== 'initial' && rows.length > 0 ? total : null}
+        />
+        <BrowseBody
+          feed={feed}
+          narrowed={narrowsList(criteria)}
+          onOpen={openCard}
+          onDrag={closeSuggestions}
+          onClearFilters={() => {
+            changeWithText(EVERYTHING);
+            closeSuggestions();
+          }}
+        />
+        {suggestions.open && (
+          <View style={styles.suggestions}>
+            <ServiceSuggestDropdown
+              query={text}
+              categories={suggestions.categories}
+              services={suggestions.services}
+              loading={suggestions.loading}
+              failed={suggestions.failed}
+              onSelectCategory={(category) => {
+                changeWithText({ categoryId: category.id, subcategoryId: null });
+                leaveSuggestions();
+              }}
+              onSelectService={({ slug }) =>
+                openSuggested({ kind: 'service_detail', slug, source: 'search' })
+              }
+              onOpenRoute={openSuggested}
+            />
+          </View>
+        )}
+      </View>
+      <ServiceFilterSheet
+        visible={filtersOpen}
+        value={criteria}
+        onClose={() => setFiltersOpen(false)}
+        onApply={(filters) => {
+          change(filters);
+          setFiltersOpen(false);
+        }}
+      />
+    </View>
+  );
+}
+
+const push = (screen: PushedScreen) => useNavStore.getState().pushScreen('browse', screen);
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  search: { paddingHorizontal: spacing[4], paddingTop: spacing[3], paddingBottom: spacing[2] },
+  below: { flex: 1 },
+  suggestions: { position: 'absolute', top: 0, left: spacing[4], right: spacing[4] },
+});

@@ -1,0 +1,38 @@
+import { Text, View } from 'react-native';
+import type { CardSeller } from '@/core/records/services';
+import { textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing, typeface } from '@/ui/tokens';
+import { cardSellerName } from './cardTexts';
+
+const AVATAR = 16;
+
+type CardSellerRowProps = { seller: CardSeller | null | undefined; online: boolean };
+
+/** Who offers the service of a card; nothing for a seller without a name. */
+export function CardSellerRow({ seller, online }: CardSellerRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const name = cardSellerName(seller);
+  if (!seller || !name) return null;
+  return (
+    <View style={styles.row}>
+      <PersonAvatar path={seller.avatar_url} name={name} diameter={AVATAR} online={online} />
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: {
+    flex: 1,
+    ...typeface.regular(12, 18),
+    color: c.neutral[600],
+    textAlign: textStart,
+    marginEnd: spacing[1],
+  },
+});

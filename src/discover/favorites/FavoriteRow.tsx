@@ -1,0 +1,223 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { Favorite } from '@/core/records/services';
+import {
+  AR_UNITS,
+  bidiIsolate,
+  contentAlign,
+  counted,
+  formatRating,
+  isAr,
+  t,
+  textStart,
+} from '@/core/words';
+import { Icon, type IconName } from '@/ui/Icon';
+import { IconText } from '@/ui/IconText';
+import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { ServiceThumb } from '@/ui/ServiceThumb';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { NewTag } from '../cards/CardTrustLine';
+import { cardSellerName } from '../cards/cardTexts';
+
+type FavoriteRowProps = {
+  favorite: Favorite;
+  /** Of a seller. */
+  online: boolean;
+  onOpen: (favorite: Favorite) => void;
+  onRemove: (favorite: Favorite) => void;
+};
+
+/** A saved service, seller or project. */
+export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { label, ...content } = contentOf(favorite, online);
+  return (
+    <View>
+      <Pressable
+        role="button"
+        accessibilityLabel={label}
+        onPress={() => onOpen(favorite)}
+        style={({ pressed }) => [styles.card, pressed && styles.cardPressed]}
+      >
+        {content.picture}
+        <View style={styles.texts}>
+          <Text style={[styles.title, { textAlign: content.align }]} numberOfLines={content.lines}>
+            {content.title}
+          </Text>
+          {content.details}
+        </View>
+      </Pressable>
+      <Pressable
+        role="button"
+        accessibilityLabel={t('إزالة من المفضّلة', 'Remove from favorites')}
+        hitSlop={8}
+        onPress={() => onRemove(favorite)}
+        style={({ pressed }) => [styles.heart, pressed && PRESSED_FX]}
+      >
+        <Icon name="favorites" size={18} tone="danger" filled />
+      </Pressable>
+    </View>
+  );
+}
+
+type RowContent = {
+  /** Read aloud for the whole card. */
+  label: string;
+  title: string;
+  lines: number;
+  align: typeof textStart;
+  picture: ReactNode;
+  details: ReactNode;
+};
+
+function contentOf({ service, freelancer, job }: Favorite, online: boolean): RowContent {
+  if (service) {
+    const { title, thumbnail_url, avg_rating, min_price } = service;
+    return {
+      label: title,
+      title,
+      lines: 2,
+      align: contentAlign(title),
+      picture: <Cover path={thumbnail_url} />,
+      details: (
+        <Details>
+          <RatingOrNew rating={avg_rating} />
+          {min_price !== null && (
+            <Strong>{t('يبدأ من ', 'From ') + formatIqd(min_price, isAr)}</Strong>
+          )}
+        </Details>
+      ),
+    };
+  }
+  if (freelancer) {
+    const name = cardSellerName(freelancer);
+    return {
+      label: online ? name + t('، متصل الآن', ', Online now') : name,
+      title: name,
+      lines: 1,
+      align: textStart,
+      picture: (
+        <PersonAvatar path={freelancer.avatar_url} name={name} diameter={AVATAR} online={online} />
+      ),
+      details: (
+        <Details>
+          <RatingOrNew rating={freelancer.avg_rating} />
+          <Plain>
+            {counted(freelancer.total_completed_orders, AR_UNITS.completedOrder, 'order')}
+          </Plain>
+        </Details>
+      ),
+    };
+  }
+  const title = job?.title ?? '';
+  const client = cardSellerName(job?.client);
+  return {
+    label: title,
+    title,
+    lines: 2,
+    align: contentAlign(title),
+    picture: <Tile icon="clipboard" />,
+    details: (
+      <>
+        <Details>
+          <Plain>{jobCategoryLabel(job?.category ?? '', isAr)}</Plain>
+          <Strong>{formatJobBudget(job ?? {})}</Strong>
+        </Details>
+        <Plain>{t(`بواسطة ${bidiIsolate(client)}`, `by ${client}`)}</Plain>
+      </>
+    ),
+  };
+}
+
+function Cover({ path }: { path: string | null }) {
+  const styles = useThemedStyles(makeStyles);
+  return <ServiceThumb path={path} style={styles.cover} placeholder={<Tile icon="bag" />} />;
+}
+
+function Tile({ icon }: { icon: IconName }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={[styles.cover, styles.tile]}>
+      <Icon name={icon} size={24} tone="brand" />
+    </View>
+  );
+}
+
+function Details({ children }: { children: ReactNode }) {
+  return <View style={detailsLine}>{children}</View>;
+}
+
+function Plain({ children }: { children: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return <Text style={styles.plain}>{children}</Text>;
+}
+
+function Strong({ children }: { children: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return <Text style={styles.strong}>{children}</Text>;
+}
+
+function RatingOrNew({ rating }: { rating: number }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  if (rating > 0) {
+    return (
+      <IconText icon="star" filled iconColor={colors.warning[500]} style={styles.rating}>
+        {formatRating(rating)}
+      </IconText>
+    );
+  }
+  return <NewTag />;
+}
+
+const COVER = { width: 76, height: 57 };
+const AVATAR = 56;
+const HEART = 36;
+
+const detailsLine = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  columnGap: spacing[3],
+} as const;
+
+const detailText = { ...typeface.regular(13), textAlign: textStart };
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    ...cardFace(c),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    padding: spacing[3],
+  },
+  cardPressed: { opacity: 0.9 },
+  cover: { ...COVER, borderRadius: radii.md, backgroundColor: c.neutral[100] },
+  tile: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.brand[50] },
+  texts: { flex: 1, gap: spacing[1] },
+  title: {
+    // The heart lies over the card's corner.
+    marginEnd: HEART + spacing[1],
+    ...typeface.medium(15),
+    color: c.neutral[900],
+  },
+  plain: { ...detailText, color: c.neutral[600] },
+  strong: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
+  rating: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[800] },
+  heart: {
+    position: 'absolute',
+    top: spacing[3],
+    end: spacing[3],
+    width: HEART,
+    height: HEART,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: HEART / 2,
+    backgroundColor: c.danger[50],
+  },
+});

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { formatCount, t, textStart } from '@/core/words';
+import { Chip } from '@/ui/Chip';
+import type { Palette } from '@/ui/palettes';
+import { SectionHeader } from '@/ui/SectionHeader';
+import { Spinner } from '@/ui/Spinner';
+import { TextLink } from '@/ui/TextLink';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing, typeface } from '@/ui/tokens';
+import { ReviewRow } from './ReviewRow';
+import {
+  firstRole,
+  type ReviewsSource,
+  type RoleCounts,
+  usePublicReviews,
+} from './usePublicReviews';
+
+type PublicReviewsSectionProps = {
+  source: ReviewsSource;
+  title: string;
+  /** What the caller already knows, shown until the first answer. */
+  knownTotal?: number;
+  /** Splits a person's reviews by the role in which they were received. */
+  roleCounts?: RoleCounts;
+};
+
+export function PublicReviewsSection({
+  source,
+  title,
+  knownTotal,
+  roleCounts,
+}: PublicReviewsSectionProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [role, setRole] = useState(() => firstRole(roleCounts));
+  const counts = source.kind === 'user' ? roleCounts : undefined;
+  const reviews = usePublicReviews(
+    counts && source.kind === 'user' ? { ...source, role } : source,
+    counts ? counts[role] : knownTotal,
+  );
+  const asBuyer = source.kind === 'user' && (counts ? role : source.role) === 'buyer';
+  const replyLabel = asBuyer ? t('الردّ', 'Reply') : t('ردّ البائع', "Seller's reply");
+  return (
+    <View>
+      <SectionHeader
+        title={reviews.total > 0 ? `${title} (${formatCount(reviews.total)})` : title}
+      />
+      {counts && counts.seller > 0 && counts.buyer > 0 && (
+        <View style={styles.tabs} role="tablist">
+          <Chip
+            label={t(
+              `كبائع (${formatCount(counts.seller)})`,
+              `As seller (${formatCount(counts.seller)})`,
+            )}
+            active={role === 'seller'}
+            onPress={() => setRole('seller')}
+          />
+          <Chip
+            label={t(
+              `كمشترٍ (${formatCount(counts.buyer)})`,
+              `As buyer (${formatCount(counts.buyer)})`,
+            )}
+            active={role === 'buyer'}
+            onPress={() => setRole('buyer')}
+          />
+        </View>
+      )}
+      <View style={styles.rows}>
+        {reviews.rows.map((review) => (
+          <ReviewRow key={review.id} review={review} replyLabel={replyLabel} />
+        ))}
+      </View>
+      <ReviewsFooter reviews={reviews} />
+    </View>
+  );
+}
+
+function ReviewsFooter({ reviews }: { reviews: ReturnType<typeof usePublicReviews> }) {
+  const styles = useThemedStyles(makeStyles);
+  if (reviews.loading && !reviews.knownEmpty) {
+    return <Spinner />;
+  }
+  if (reviews.failed && !reviews.knownEmpty) {
+    const retry = t('تعذّر تحميل التقييمات. أعد المحاولة', "Couldn't load reviews. Try again");
+    return <FooterLink label={retry} onPress={reviews.loadNext} />;
+  }
+  if (reviews.rows.length === 0) {
+    return <Text style={styles.none}>{t('لا توجد تقييمات بعد.', 'No reviews yet.')}</Text>;
+  }
+  if (!reviews.hasMore) return null;
+  return <FooterLink label={t('عرض المزيد', 'Show more')} onPress={reviews.loadNext} />;
+}
+
+function FooterLink({ label, onPress }: { label: string; onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.link}>
+      <TextLink role="button" onPress={onPress}>
+        {label}
+      </TextLink>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
+  rows: { marginTop: spacing[3] },
+  none: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  link: { borderTopWidth: 1, borderColor: c.neutral[200] },
+});

@@ -1,0 +1,89 @@
+import { Text, View } from 'react-native';
+import type { Review } from '@/core/records/people';
+import { contentAlign, formatCount, isAr, t, textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { safeDisplayName } from '@/ui/people/names';
+import { StarRow } from '@/ui/people/StarRow';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing, typeface } from '@/ui/tokens';
+
+const MOST_STARS = 5;
+
+let longDate: Intl.DateTimeFormat | undefined;
+
+function reviewDate(iso: string): string {
+  const date = new Date(iso);
+  if (Number.isNaN(date.getTime())) return '';
+  longDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-GB', {
+    day: 'numeric',
+    month: 'long',
+    year: 'numeric',
+  });
+  return longDate.format(date);
+}
+
+type ReviewRowProps = {
+  review: Review;
+  /** Who answers below the review. */
+  replyLabel: string;
+};
+
+export function ReviewRow({ review, replyLabel }: ReviewRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { rating, comment, reviewee_response: reply } = review;
+  return (
+    <View style={styles.row}>
+      <View style={styles.heading}>
+        <Text style={styles.name} numberOfLines={1}>
+          {safeDisplayName(review.reviewer)}
+        </Text>
+        <StarRow
+          rating={rating}
+          size={13}
+          label={t(
+            `${formatCount(rating)} من ${formatCount(MOST_STARS)}`,
+            `${rating} out of ${MOST_STARS}`,
+          )}
+        />
+      </View>
+      {comment ? (
+        <Text style={[styles.comment, { textAlign: contentAlign(comment) }]}>{comment}</Text>
+      ) : null}
+      <Text style={styles.date}>{reviewDate(review.created_at)}</Text>
+      {reply ? (
+        <View style={styles.reply}>
+          <Text style={styles.replyLabel}>{replyLabel}</Text>
+          <Text style={[styles.comment, { textAlign: contentAlign(reply) }]}>{reply}</Text>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    gap: spacing[1],
+    paddingVertical: spacing[4],
+    borderTopWidth: 1,
+    borderColor: c.neutral[200],
+  },
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  name: { flexShrink: 1, ...typeface.semiBold(14), color: c.neutral[900], textAlign: textStart },
+  comment: { ...typeface.regular(14), color: c.neutral[700] },
+  date: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
+  reply: {
+    marginTop: spacing[2],
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[3],
+    backgroundColor: c.neutral[100],
+    borderLeftWidth: 3,
+    borderLeftColor: c.brand[500],
+    borderRadius: radii.md,
+  },
+  replyLabel: { ...typeface.semiBold(12), color: c.neutral[600], textAlign: textStart },
+});

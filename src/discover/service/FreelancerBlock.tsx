@@ -1,0 +1,56 @@
+import { Text, View } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import type { Service } from '@/core/records/services';
+import { ltrIsolate, META_SEP, t, textStart } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { formatSellerLevel } from '@/ui/people/sellerLevel';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing, typeface } from '@/ui/tokens';
+import { cardSellerName } from '../cards/cardTexts';
+
+const AVATAR = 48;
+
+/** Who offers a service: picture, name, presence, level. */
+export function FreelancerBlock({
+  freelancer,
+}: {
+  freelancer: NonNullable<Service['freelancer']>;
+}) {
+  const styles = useThemedStyles(makeStyles);
+  const presence = useLivePresence([freelancer.id]);
+  const online = presence[freelancer.id]?.online ?? freelancer.is_online === true;
+  const name = cardSellerName(freelancer);
+  const handle = ltrIsolate(`@${freelancer.username}`);
+  return (
+    <View style={styles.row}>
+      <PersonAvatar path={freelancer.avatar_url} name={name} diameter={AVATAR} online={online} />
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <Text style={styles.name} numberOfLines={1}>
+            {name}
+          </Text>
+          {online && (
+            <Text style={styles.online} numberOfLines={1}>
+              {t('متصل الآن', 'Online now')}
+            </Text>
+          )}
+        </View>
+        <Text style={styles.meta}>
+          {freelancer.seller_level
+            ? handle + META_SEP + formatSellerLevel(freelancer.seller_level)
+            : handle}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  texts: { flex: 1 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  name: { flexShrink: 1, ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
+  online: { flexShrink: 0, ...typeface.medium(12), color: c.success[700] },
+  meta: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+});

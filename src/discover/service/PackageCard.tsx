@@ -1,0 +1,107 @@
+import { Pressable, Text, View } from 'react-native';
+import type { ServicePackage } from '@/core/records/services';
+import { contentAlign, isAr, t } from '@/core/words';
+import { IconText } from '@/ui/IconText';
+import { formatIqd } from '@/ui/money';
+import { daysText, formatTier, revisionsText } from '@/ui/packageTexts';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+
+type PackageCardProps = { pkg: ServicePackage; onPress?: () => void };
+
+export function PackageCard({ pkg, onPress }: PackageCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  if (!onPress) {
+    return (
+      <View style={styles.card}>
+        <PackageFacts pkg={pkg} selectable={false} />
+      </View>
+    );
+  }
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t(`اختر باقة ${pkg.name}`, `Choose ${pkg.name}`)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <PackageFacts pkg={pkg} selectable />
+    </Pressable>
+  );
+}
+
+function PackageFacts({ pkg, selectable }: { pkg: ServicePackage; selectable: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const tier = formatTier(pkg.tier);
+  return (
+    <>
+      <View style={styles.head}>
+        {tier ? (
+          <View style={styles.tier}>
+            <Text style={styles.tierText}>{tier}</Text>
+          </View>
+        ) : (
+          <View />
+        )}
+        <Text style={styles.price}>{formatIqd(pkg.price, isAr)}</Text>
+      </View>
+      <Text style={[styles.name, { textAlign: contentAlign(pkg.name) }]}>{pkg.name}</Text>
+      {pkg.description ? (
+        <Text style={[styles.description, { textAlign: contentAlign(pkg.description) }]}>
+          {pkg.description}
+        </Text>
+      ) : null}
+      <View style={styles.meta}>
+        <IconText icon="timer" style={styles.metaText}>
+          {daysText(pkg.delivery_days)}
+        </IconText>
+        <IconText icon="revision" style={styles.metaText}>
+          {revisionsText(pkg.revisions)}
+        </IconText>
+        {selectable && (
+          <IconText
+            trailingIcon="chevron-forward"
+            style={styles.select}
+            containerStyle={styles.selectPlace}
+          >
+            {t('اختر', 'Select')}
+          </IconText>
+        )}
+      </View>
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), padding: spacing[4] },
+  pressed: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[2],
+  },
+  tier: {
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: radii.full,
+    backgroundColor: c.brand[50],
+  },
+  tierText: { ...typeface.medium(12), color: c.brand[700] },
+  price: { ...typeface.semiBold(17), color: c.neutral[900] },
+  name: { marginTop: spacing[2], ...typeface.medium(15), color: c.neutral[900] },
+  description: { marginTop: 2, ...typeface.regular(14), color: c.neutral[600] },
+  meta: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[4],
+    rowGap: spacing[1],
+    marginTop: spacing[3],
+  },
+  metaText: { ...typeface.regular(13), color: c.neutral[700] },
+  select: { ...typeface.medium(14), color: c.brand[600] },
+  selectPlace: { marginStart: 'auto' },
+});

@@ -1,0 +1,149 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { Service } from '@/core/records/services';
+import { useScreenTab } from '@/core/tabPlace';
+import { contentAlign, t, textStart } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { BelowFold } from '@/ui/BelowFold';
+import { Icon } from '@/ui/Icon';
+import { publicPackages } from '@/ui/packageTexts';
+import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { SectionHeader } from '@/ui/SectionHeader';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
+import { AddonsSection } from './AddonCard';
+import { ContactSellerLink } from './ContactSellerLink';
+import { DeliverablesBlock } from './DeliverablesBlock';
+import { FaqAccordion } from './FaqAccordion';
+import { FreelancerBlock } from './FreelancerBlock';
+import { PackageCard } from './PackageCard';
+import { ServiceImageGallery } from './ServiceImageGallery';
+import { ServiceOwnerPanel } from './ServiceOwnerPanel';
+import { ServiceTitleBlock } from './ServiceTitleBlock';
+import { galleryImages } from './serviceDetailRules';
+
+type ServiceDetailContentProps = {
+  service: Service;
+  isOwner: boolean;
+  refreshing: boolean;
+  onRefresh: () => void;
+  contactBusy: boolean;
+  onContact: () => void;
+  onChoosePackage: (packageId: string) => void;
+  /** Empty space at the end, for what lies over the page. */
+  roomBelow: number;
+};
+
+export function ServiceDetailContent({
+  service,
+  isOwner,
+  refreshing,
+  onRefresh,
+  contactBusy,
+  onContact,
+  onChoosePackage,
+  roomBelow,
+}: ServiceDetailContentProps) {
+  const styles = useThemedStyles(makeStyles);
+  const orderable = !isOwner && !service.at_capacity;
+  return (
+    <ScrollView refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}>
+      <SectionErrorBoundary name="service-gallery">
+        <ServiceImageGallery images={galleryImages(service)} />
+      </SectionErrorBoundary>
+      <View style={styles.sections}>
+        <ServiceTitleBlock service={service} />
+        {isOwner && <ServiceOwnerPanel service={service} />}
+        {service.freelancer && <SellerLink seller={service.freelancer} />}
+        <View style={styles.section}>
+          <SectionHeader title={t('وصف الخدمة', 'About this service')} />
+          <Text style={[styles.description, { textAlign: contentAlign(service.description) }]}>
+            {service.description}
+          </Text>
+        </View>
+        <BelowFold>
+          <DeliverablesBlock deliverables={service.deliverables} />
+          {service.packages.length > 0 && (
+            <View style={styles.section}>
+              <SectionHeader title={t('الباقات', 'Packages')} />
+              {publicPackages(service.packages).map((pkg) => (
+                <PackageCard
+                  key={pkg.id}
+                  pkg={pkg}
+                  onPress={orderable ? () => onChoosePackage(pkg.id) : undefined}
+                />
+              ))}
+            </View>
+          )}
+          {!isOwner && service.freelancer && (
+            <ContactSellerLink busy={contactBusy} onPress={onContact} />
+          )}
+          <AddonsSection addons={service.addons} />
+          {service.faq.length > 0 && (
+            <View style={styles.section}>
+              <SectionHeader title={t('الأسئلة الشائعة', 'Frequently asked questions')} />
+              <FaqAccordion entries={service.faq} />
+            </View>
+          )}
+          <PublicReviewsSection
+            source={{ kind: 'service', serviceId: service.id }}
+            title={t('تقييمات هذه الخدمة', 'Reviews of this service')}
+            knownTotal={service.reviews_count}
+          />
+          {isOwner && (
+            <Text style={styles.ownNote}>
+              {t(
+                'هذه خدمتك. لا يمكنك تقديم طلب على خدمتك الخاصة.',
+                "This is your own service. You can't place an order on it.",
+              )}
+            </Text>
+          )}
+        </BelowFold>
+      </View>
+      <View style={{ height: roomBelow }} />
+    </ScrollView>
+  );
+}
+
+function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) {
+  const styles = useThemedStyles(makeStyles);
+  const tab = useScreenTab();
+  const { username } = seller;
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
+      onPress={() =>
+        useNavStore.getState().pushScreen(tab, { kind: 'freelancer_profile', username })
+      }
+      style={({ pressed }) => [styles.seller, pressed && PRESSED_FX]}
+    >
+      <FreelancerBlock freelancer={seller} />
+      <Icon name="chevron-forward" size={18} tone="subtle" />
+    </Pressable>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  sections: { gap: spacing[6], padding: spacing[4] },
+  section: { gap: spacing[3] },
+  seller: {
+    ...cardFace(c),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[2],
+    padding: spacing[3],
+  },
+  description: { ...typeface.regular(15, 26), color: c.neutral[700] },
+  ownNote: {
+    padding: spacing[4],
+    ...typeface.regular(14),
+    color: c.neutral[700],
+    textAlign: textStart,
+    backgroundColor: c.neutral[100],
+    borderRadius: radii.xl,
+  },
+});

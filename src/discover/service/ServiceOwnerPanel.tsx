@@ -1,0 +1,109 @@
+import { Text, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { PendingEdit, Service } from '@/core/records/services';
+import { useScreenTab } from '@/core/tabPlace';
+import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, spacing, typeface } from '@/ui/tokens';
+import {
+  activePendingEdit,
+  createNewLabel,
+  pendingEditOwnerBanner,
+  pendingEditOwnerNeedsChanges,
+  rejectedFinalSentence,
+  roundLabel,
+} from '../moderation/moderationWords';
+import { PendingEditBadge } from './PendingEditBadge';
+import { ReviewStatusBadge } from './ReviewStatusBadge';
+import { isRejectedForGood, reviewerRequest } from './serviceDetailRules';
+
+/** Where the seller's own service stands, in the place of the ordering controls. */
+export function ServiceOwnerPanel({ service }: { service: Service }) {
+  const styles = useThemedStyles(makeStyles);
+  const tab = useScreenTab();
+  const pendingEdit = activePendingEdit(service);
+  const request = reviewerRequest(service);
+  const closed = isRejectedForGood(service);
+  const pushScreen = useNavStore((nav) => nav.pushScreen);
+  return (
+    <View style={styles.panel}>
+      <View style={styles.badges}>
+        <ReviewStatusBadge service={service} />
+        {pendingEdit && <PendingEditBadge state={pendingEdit.state} />}
+      </View>
+      {pendingEdit && <PendingEditNote edit={pendingEdit} />}
+      {request && (
+        <>
+          <Text style={styles.heading}>{request.heading}</Text>
+          <Note text={request.note} />
+          {request.deadline && <Text style={styles.deadline}>{request.deadline}</Text>}
+        </>
+      )}
+      {closed && (
+        <>
+          {service.rejection_reason ? (
+            <Text style={styles.text}>
+              {t('سبب الرفض: ', 'Reason: ') + bidiIsolate(service.rejection_reason)}
+            </Text>
+          ) : null}
+          <Text style={styles.final}>{rejectedFinalSentence()}</Text>
+        </>
+      )}
+      <View style={styles.action}>
+        <Button
+          variant="outline"
+          size="sm"
+          label={closed ? createNewLabel() : t('تعديل الخدمة', 'Edit service')}
+          onPress={() =>
+            pushScreen(
+              tab,
+              closed ? { kind: 'create_service' } : { kind: 'edit_service', id: service.id },
+            )
+          }
+        />
+      </View>
+    </View>
+  );
+}
+
+function PendingEditNote({ edit }: { edit: PendingEdit }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
+      <Text style={styles.text}>{pendingEditOwnerBanner()}</Text>
+      {edit.state === 'needs_edits' && (
+        <>
+          <Text style={styles.heading}>
+            {roundLabel(edit.round) ?? pendingEditOwnerNeedsChanges()}
+          </Text>
+          {edit.note ? <Note text={edit.note} /> : null}
+        </>
+      )}
+    </>
+  );
+}
+
+function Note({ text }: { text: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return <Text style={[styles.text, { textAlign: contentAlign(text) }]}>{text}</Text>;
+}
+
+const makeStyles = (c: Palette) => {
+  const body = { ...typeface.regular(14), textAlign: textStart };
+  return {
+    panel: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+    badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
+    heading: {
+      ...body,
+      marginTop: spacing[1],
+      fontFamily: fonts.arabicMobileSemiBold,
+      color: c.neutral[900],
+    },
+    text: { ...body, color: c.neutral[700] },
+    deadline: { ...body, fontFamily: fonts.arabicMobileMedium, color: c.warning[700] },
+    final: { ...body, fontFamily: fonts.arabicMobileMedium, color: c.danger[700] },
+    action: { marginTop: spacing[2] },
+  };
+};

@@ -1,0 +1,45 @@
+import { useEffect, useRef, useState } from 'react';
+import { messagesApi } from '@/core/api/messagesApi';
+import { openConversation } from '@/core/openConversation';
+import type { Service } from '@/core/records/services';
+import { whenSignedIn } from '@/core/session/authStore';
+import { useSingleRun } from '@/ui/useSingleRun';
+
+/** Leads to the conversation about a service, or to the sheet that begins one. */
+export function useContactSeller(service: Service | null) {
+  const [busy, lookUp] = useSingleRun();
+  const [sheetVisible, setSheetVisible] = useState(false);
+  const mounted = useRef(true);
+  useEffect(() => {
+    mounted.current = true;
+    return () => {
+      mounted.current = false;
+    };
+  }, []);
+
+  const lookForConversation = () => {
+    const seller = service?.freelancer;
+    if (!seller) return;
+    void lookUp(async () => {
+      const conversationId = await messagesApi
+        .lookupPreOrderConversation(seller.id, service.id)
+        .then(({ conversation_id }) => conversation_id)
+        .catch(() => null);
+      // Who has gone back meanwhile is not pulled into the inbox.
+      if (!mounted.current) return;
+      if (conversationId) openConversation(conversationId);
+      else setSheetVisible(true);
+    });
+  };
+
+  return {
+    busy,
+    contact: () => whenSignedIn(lookForConversation),
+    sheetVisible,
+    closeSheet: () => setSheetVisible(false),
+    openSent: (conversationId: string) => {
+      setSheetVisible(false);
+      openConversation(conversationId);
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import { Text, View } from 'react-native';
+import { textStart } from '@/core/words';
+import type { Palette } from './palettes';
+import { TextLink } from './TextLink';
+import { useThemedStyles } from './theme';
+import { spacing, typeface } from './tokens';
+
+type SectionHeaderProps = { title: string; actionLabel?: string; onActionPress?: () => void };
+
+/** The heading of a section, with an optional link at its end. */
+export function SectionHeader({ title, actionLabel, onActionPress }: SectionHeaderProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.row}>
+      <Text style={styles.title} role="heading" aria-level={2}>
+        {title}
+      </Text>
+      {actionLabel && onActionPress && (
+        <TextLink role="button" onPress={onActionPress}>
+          {actionLabel}
+        </TextLink>
+      )}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  title: { flexShrink: 1, ...typeface.semiBold(17), color: c.neutral[900], textAlign: textStart },
+});

@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { textStart } from '@/core/words';
+import { Icon, type IconName } from '../Icon';
+import type { Palette } from '../palettes';
+import { useColors, useThemedStyles } from '../theme';
+import { radii, spacing, typeface } from '../tokens';
+import { AuthHeader } from './AuthHeader';
+import { FormPage } from './FormPage';
+
+const BADGE_SIZE = 80;
+
+interface OutcomePageProps {
+  tone: 'success' | 'warning' | 'danger' | 'neutral';
+  /** A question mark when there is none. */
+  icon?: IconName;
+  title: string;
+  message: string;
+  /** The message begins at the edge where reading starts, instead of being centred. */
+  messageAtStart?: boolean;
+  /** The ways on, and whatever belongs above them. */
+  children: ReactNode;
+}
+
+/** The full screen that tells what came of a request, or of a link that opened the app. */
+export function OutcomePage({
+  tone,
+  icon,
+  title,
+  message,
+  messageAtStart = false,
+  children,
+}: OutcomePageProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const [background, ink] =
+    tone === 'neutral'
+      ? [colors.neutral[100], colors.neutral[600]]
+      : [colors[tone][100], colors[tone][700]];
+  return (
+    <FormPage>
+      <AuthHeader />
+      <View style={[styles.badge, { backgroundColor: background }]} aria-hidden>
+        {icon ? (
+          <Icon name={icon} size={36} color={ink} />
+        ) : (
+          <Text style={[styles.questionMark, { color: ink }]} allowFontScaling={false}>
+            ?
+          </Text>
+        )}
+      </View>
+      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
+        {title}
+      </Text>
+      <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
+      <View style={styles.actions}>{children}</View>
+    </FormPage>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  badge: {
+    width: BADGE_SIZE,
+    height: BADGE_SIZE,
+    borderRadius: radii.full,
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  questionMark: typeface.semiBold(38, 50),
+  title: {
+    marginTop: spacing[5],
+    ...typeface.semiBold(24, 36),
+    color: c.neutral[900],
+    textAlign: 'center',
+  },
+  message: {
+    marginTop: spacing[3],
+    ...typeface.regular(15),
+    color: c.neutral[600],
+    textAlign: 'center',
+  },
+  atStart: { textAlign: textStart },
+  actions: { marginTop: spacing[8], gap: spacing[3] },
+});
