@@ -37,7 +37,12 @@ function leftOut(file, code) {
     plugins: [
       [
         require.resolve('babel-plugin-react-compiler'),
-        { noEmit: true, panicThreshold: 'none', logger: { logEvent } },
+        {
+          noEmit: true,
+          panicThreshold: 'none',
+          environment: { validateNoImpureFunctionsInRender: true },
+          logger: { logEvent },
+        },
       ],
     ],
   });

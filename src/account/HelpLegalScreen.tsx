@@ -1,9 +1,8 @@
 import { SITE_ORIGIN } from '@/core/config';
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import { openUrl } from '@/core/openUrl';
 import { type ActiveMode, defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import type { MenuItem } from './MenuRow';
 import { MenuScreen } from './MenuScreen';
@@ -50,13 +49,13 @@ const GUIDES: Record<ActiveMode, MenuItem[]> = {
 };
 
 export function HelpLegalScreen() {
-  const tab = useScreenTab();
+  const open = useOpenScreen();
   const user = useAuthStore((state) => state.user);
   const [mode] = useActiveMode(defaultModeFor(user));
   const contact: MenuItem = {
     icon: 'support',
     label: t('تواصل مع الدعم', 'Contact support'),
-    onPress: () => useNavStore.getState().pushScreen(tab, { kind: 'contact_support' }),
+    onPress: () => open({ kind: 'contact_support' }),
   };
   return (
     <MenuScreen

@@ -1,6 +1,5 @@
 import { hasGms } from '@/core/config';
-import { useNavStore } from '@/core/navigation';
-import { useScreenTab } from '@/core/tabPlace';
+import { useOpenScreen } from '@/core/openScreen';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAppSettings } from '@/device/openAddress';
@@ -10,10 +9,9 @@ import { MenuScreen } from './MenuScreen';
 import { usePushSetting } from './usePushSetting';
 
 export function NotificationSettingsScreen() {
-  const tab = useScreenTab();
+  const open = useOpenScreen();
   const unread = useUnreadStore((state) => state.notifications);
   const push = pushItem(usePushSetting());
-  const opens = (kind: string) => () => useNavStore.getState().pushScreen(tab, { kind });
   return (
     <MenuScreen
       title={t('الإشعارات', 'Notifications')}
@@ -22,13 +20,13 @@ export function NotificationSettingsScreen() {
           icon: 'inbox',
           label: t('عرض الإشعارات', 'View notifications'),
           count: unread,
-          onPress: opens('notifications'),
+          onPress: () => open({ kind: 'notifications' }),
         },
         ...(push ? [push] : []),
         {
           icon: 'mail',
           label: t('إشعارات البريد', 'Email notifications'),
-          onPress: opens('email_prefs'),
+          onPress: () => open({ kind: 'email_prefs' }),
         },
       ]}
     />

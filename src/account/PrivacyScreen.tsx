@@ -1,9 +1,8 @@
 import { getApiError } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -12,10 +11,9 @@ import type { MenuItem } from './MenuRow';
 import { MenuScreen } from './MenuScreen';
 
 export function PrivacyScreen() {
-  const tab = useScreenTab();
+  const open = useOpenScreen();
   const user = useAuthStore((state) => state.user);
   const presence = usePresenceItem();
-  const opens = (kind: string) => () => useNavStore.getState().pushScreen(tab, { kind });
   return (
     <MenuScreen
       title={t('الخصوصية والأمان', 'Privacy & security')}
@@ -29,12 +27,12 @@ export function PrivacyScreen() {
             'Password, two-step verification, active sessions',
           ),
           badge: user?.is_totp_enabled ? t('مفعّل', 'Two-step on') : undefined,
-          onPress: opens('security'),
+          onPress: () => open({ kind: 'security' }),
         },
         {
           icon: 'blocked',
           label: t('المستخدمون المحظورون', 'Blocked users'),
-          onPress: opens('blocked_users'),
+          onPress: () => open({ kind: 'blocked_users' }),
         },
         {
           icon: 'privacy',

@@ -1,13 +1,11 @@
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
-import { useScreenTab } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { MenuScreen } from './MenuScreen';
 
 export function SecurityScreen() {
-  const tab = useScreenTab();
+  const open = useOpenScreen();
   const user = useAuthStore((state) => state.user);
-  const opens = (kind: string) => () => useNavStore.getState().pushScreen(tab, { kind });
   return (
     <MenuScreen
       title={t('الأمان', 'Security')}
@@ -18,23 +16,23 @@ export function SecurityScreen() {
             user?.has_password === false
               ? t('تعيين كلمة مرور', 'Set a password')
               : t('تغيير كلمة المرور', 'Change password'),
-          onPress: opens('change_password'),
+          onPress: () => open({ kind: 'change_password' }),
         },
         {
           icon: 'mail',
           label: t('تغيير البريد الإلكتروني', 'Change email'),
-          onPress: opens('change_email'),
+          onPress: () => open({ kind: 'change_email' }),
         },
         {
           icon: 'two-factor',
           label: t('التحقق بخطوتين', 'Two-step verification'),
           badge: user?.is_totp_enabled ? t('مفعّل', 'On') : undefined,
-          onPress: opens('two_factor_enroll'),
+          onPress: () => open({ kind: 'two_factor_enroll' }),
         },
         {
           icon: 'sessions',
           label: t('الجلسات النشطة', 'Active sessions'),
-          onPress: opens('active_sessions'),
+          onPress: () => open({ kind: 'active_sessions' }),
         },
       ]}
     />

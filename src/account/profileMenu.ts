@@ -1,4 +1,5 @@
-import { type PushedScreen, useNavStore } from '@/core/navigation';
+import { useNavStore } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 import type { User } from '@/core/records/account';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { isStaff } from '@/core/session/activeMode';
@@ -21,7 +22,7 @@ export function openFromProfile(screen: PushedScreen): void {
   useNavStore.getState().pushScreen('profile', screen);
 }
 
-const opens = (kind: string) => () => openFromProfile({ kind });
+const opens = (screen: PushedScreen) => () => openFromProfile(screen);
 
 /** Everything that the person can reach from the profile tab; staff only find the settings. */
 export function profileMenu(user: User, facts: ProfileMenuFacts): MenuSection[] {
@@ -44,12 +45,12 @@ function hiringSection({ hasBuyerRequests, hasPostedProjects }: ProfileMenuFacts
       'صِف ما تحتاجه ويرسل لك البائعون عروضهم',
       'Describe what you need and sellers send proposals',
     ),
-    onPress: opens('post_job'),
+    onPress: opens({ kind: 'post_job' }),
   };
   const postedProjects: MenuItem = {
     icon: 'projects',
     label: t('المشاريع التي نشرتها', 'Projects I posted'),
-    onPress: opens('my_jobs'),
+    onPress: opens({ kind: 'my_jobs' }),
   };
   const pastRequests: MenuItem = {
     icon: 'orders',
@@ -58,12 +59,12 @@ function hiringSection({ hasBuyerRequests, hasPostedProjects }: ProfileMenuFacts
       'عروض البائعين على طلبات العروض التي نشرتها سابقاً',
       'Seller proposals on the requests you posted before',
     ),
-    onPress: opens('my_buyer_requests'),
+    onPress: opens({ kind: 'my_buyer_requests' }),
   };
   const findSellers: MenuItem = {
     icon: 'find-freelancers',
     label: t('ابحث عن بائعين', 'Find sellers'),
-    onPress: opens('freelancer_list'),
+    onPress: opens({ kind: 'freelancer_list' }),
   };
   return {
     title: t('التوظيف', 'Hiring'),
@@ -83,29 +84,33 @@ function sellingSection(user: User): MenuSection {
   return {
     title: t('البيع', 'Selling'),
     items: [
-      { icon: 'services', label: t('خدماتي', 'My services'), onPress: opens('my_services') },
+      {
+        icon: 'services',
+        label: t('خدماتي', 'My services'),
+        onPress: opens({ kind: 'my_services' }),
+      },
       {
         icon: 'proposals',
         label: t('عروض أسعاري', 'My proposals'),
         subtitle: t('ما أرسلته على مشاريع المشترين', 'What you sent on buyers’ projects'),
-        onPress: opens('my_proposals'),
+        onPress: opens({ kind: 'my_proposals' }),
       },
       {
         icon: 'find-work',
         label: t('تصفّح المشاريع', 'Browse projects'),
         subtitle: t('مشاريع نشرها المشترون', 'Projects posted by buyers'),
-        onPress: opens('job_list'),
+        onPress: opens({ kind: 'job_list' }),
       },
       {
         icon: 'portfolio',
         label: t('معرض الأعمال', 'Portfolio'),
-        onPress: opens('portfolio_manager'),
+        onPress: opens({ kind: 'portfolio_manager' }),
       },
       {
         icon: 'profile',
         label: t('عرض ملفي العام', 'View my public profile'),
         subtitle: t('كما يراه المشترون', 'As buyers see it'),
-        onPress: () => openFromProfile({ kind: 'freelancer_profile', username }),
+        onPress: opens({ kind: 'freelancer_profile', username }),
       },
       {
         icon: 'share',
@@ -128,15 +133,15 @@ function workSection(selling: boolean): MenuSection {
   return {
     title: t('أعمالي', 'My work'),
     items: [
-      { icon: 'contracts', label: t('العقود', 'Contracts'), onPress: opens('contracts') },
+      { icon: 'contracts', label: t('العقود', 'Contracts'), onPress: opens({ kind: 'contracts' }) },
       {
         icon: 'earnings',
         label: selling
           ? t('الأرباح والمدفوعات', 'Earnings & payments')
           : t('المدفوعات', 'Payments'),
-        onPress: opens('earnings'),
+        onPress: opens({ kind: 'earnings' }),
       },
-      { icon: 'reviews', label: t('التقييمات', 'Reviews'), onPress: opens('my_reviews') },
+      { icon: 'reviews', label: t('التقييمات', 'Reviews'), onPress: opens({ kind: 'my_reviews' }) },
     ],
   };
 }
@@ -145,17 +150,21 @@ function savedSection(): MenuSection {
   return {
     title: t('محفوظاتي', 'Saved'),
     items: [
-      { icon: 'favorites', label: t('المفضلة', 'Favorites'), onPress: opens('favorites') },
+      {
+        icon: 'favorites',
+        label: t('المفضلة', 'Favorites'),
+        onPress: opens({ kind: 'favorites' }),
+      },
       {
         icon: 'browse',
         label: t('عمليات البحث المحفوظة', 'Saved searches'),
-        onPress: opens('saved_searches'),
+        onPress: opens({ kind: 'saved_searches' }),
       },
       {
         icon: 'quick-replies',
         label: t('الردود السريعة', 'Quick replies'),
         subtitle: t('رسائل جاهزة تدرجها في المحادثة', 'Saved messages to drop into a chat'),
-        onPress: opens('quick_replies'),
+        onPress: opens({ kind: 'quick_replies' }),
       },
     ],
   };
@@ -169,13 +178,13 @@ function settingsSection(user: User, unread: number): MenuSection {
       'حالة الاتصال، كلمة المرور، المحظورون، بياناتي',
       'Online status, password, blocked users, my data',
     ),
-    onPress: opens('privacy'),
+    onPress: opens({ kind: 'privacy' }),
   };
   const security: MenuItem = {
     icon: 'lock',
     label: t('الأمان', 'Security'),
     badge: user.is_totp_enabled ? t('مفعّل', 'Two-step on') : undefined,
-    onPress: opens('security'),
+    onPress: opens({ kind: 'security' }),
   };
   return {
     title: t('الإعدادات', 'Settings'),
@@ -183,13 +192,13 @@ function settingsSection(user: User, unread: number): MenuSection {
       {
         icon: 'edit',
         label: t('تعديل الملف الشخصي', 'Edit profile'),
-        onPress: opens('edit_profile'),
+        onPress: opens({ kind: 'edit_profile' }),
       },
       {
         icon: 'bell',
         label: t('الإشعارات', 'Notifications'),
         count: unread,
-        onPress: opens('notification_settings'),
+        onPress: opens({ kind: 'notification_settings' }),
       },
       isStaff(user) ? security : privacy,
     ],

@@ -1,7 +1,8 @@
 import { useNavStore } from './navigation';
+import { screenIdentity } from './pushedScreens';
 
 const nav = () => useNavStore.getState();
-const kinds = (tab: 'home' | 'browse') => nav().stacks[tab].map((entry) => entry.slug);
+const browsed = () => nav().stacks.browse.map(screenIdentity);
 
 beforeEach(() => nav().resetAll());
 
@@ -10,7 +11,8 @@ test('a screen equal to the one on top is not pushed again', () => {
   nav().pushScreen('browse', { kind: 'service_detail', slug: 'a', source: 'share' });
   nav().pushScreen('browse', { kind: 'service_detail', slug: 'b' });
   nav().pushScreen('browse', { kind: 'service_detail', slug: 'a' });
-  expect(kinds('browse')).toEqual(['a', 'b', 'a']);
+  const [a, b] = ['service_detail:a', 'service_detail:b'];
+  expect(browsed()).toEqual([a, b, a]);
   expect(nav().activeTab).toBe('home');
 });
 

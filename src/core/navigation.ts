@@ -1,37 +1,8 @@
 import { create } from 'zustand';
+import { type PushedScreen, screenIdentity } from './pushedScreens';
 
 export const TAB_IDS = ['home', 'browse', 'orders', 'inbox', 'profile'] as const;
 export type TabId = (typeof TAB_IDS)[number];
-
-/** A screen on a tab's stack: texts and numbers only, so that a stack can be written out as JSON. */
-export type PushedScreen = {
-  kind: string;
-  id?: string;
-  slug?: string;
-  source?: string;
-  conversationId?: string;
-  username?: string;
-  jobId?: string;
-  orderId?: string;
-  prefillTitle?: string;
-  prefillDescription?: string;
-  fromJobId?: string;
-};
-
-const IDENTITY_KEYS = [
-  'id',
-  'slug',
-  'conversationId',
-  'username',
-  'jobId',
-  'orderId',
-  'fromJobId',
-] as const;
-
-export function screenIdentity(entry: PushedScreen): string {
-  const key = IDENTITY_KEYS.find((name) => entry[name] != null);
-  return `${entry.kind}:${key ? entry[key] : ''}`;
-}
 
 type Stacks = Record<TabId, PushedScreen[]>;
 

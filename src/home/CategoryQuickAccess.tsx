@@ -1,7 +1,7 @@
 import { useDeferredValue } from 'react';
 import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { openBrowse } from '@/core/openBrowse';
+import { openBrowse } from '@/core/openScreen';
 import type { Category } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';

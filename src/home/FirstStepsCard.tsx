@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { openOnProfile } from '@/core/openOnProfile';
+import { openOn } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t, textStart } from '@/core/words';
@@ -40,7 +40,7 @@ export function FirstStepsCard() {
             variant="outline"
             size="sm"
             fullWidth={false}
-            onPress={() => openOnProfile('edit_profile')}
+            onPress={() => openOn('profile', { kind: 'edit_profile' })}
           />
         )}
       </Step>
@@ -56,7 +56,7 @@ export function FirstStepsCard() {
           label={t('إضافة خدمة', 'Add a service')}
           size="sm"
           fullWidth={false}
-          onPress={() => openOnProfile('create_service')}
+          onPress={() => openOn('profile', { kind: 'create_service' })}
         />
       </Step>
       <Step

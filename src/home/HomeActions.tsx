@@ -1,6 +1,6 @@
 import { Pressable, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
-import { openOnProfile } from '@/core/openOnProfile';
+import { openOn } from '@/core/openScreen';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -71,7 +71,7 @@ export function HomeFoot({ viewer, mode }: { viewer: HomeViewer; mode: ActiveMod
 
 function startSelling(mode: ActiveMode): void {
   switchToSelling(mode);
-  openOnProfile('create_service');
+  openOn('profile', { kind: 'create_service' });
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,5 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
-import { openOnProfile } from '@/core/openOnProfile';
+import { openOn } from '@/core/openScreen';
 import { useEffectiveRole } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t, textStart } from '@/core/words';
@@ -67,7 +67,7 @@ function MissingItem({ item }: { item: ProfileItemKey }) {
       role="button"
       accessibilityLabel={label}
       testID={`home-profile-${item}`}
-      onPress={() => openOnProfile(screen)}
+      onPress={() => openOn('profile', screen)}
       style={({ pressed }) => [styles.item, pressed && PRESSED_FX]}
     >
       <View style={styles.dot} />

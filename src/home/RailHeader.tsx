@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { openBrowse } from '@/core/openBrowse';
+import { openBrowse } from '@/core/openScreen';
 import { t, textStart } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';

@@ -1,5 +1,5 @@
 import { Pressable, View } from 'react-native';
-import { openBrowse } from '@/core/openBrowse';
+import { openBrowse } from '@/core/openScreen';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
-import { openOnProfile } from '@/core/openOnProfile';
+import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { spacing } from '@/ui/tokens';
@@ -18,12 +18,12 @@ export function SellerTodayPanel() {
         {hasServices ? (
           <Button
             label={t('إدارة خدماتي', 'Manage my services')}
-            onPress={() => openOnProfile('my_services')}
+            onPress={() => openOn('profile', { kind: 'my_services' })}
           />
         ) : (
           <Button
             label={t('أضف خدمتك الأولى', 'Add your first service')}
-            onPress={() => openOnProfile('create_service')}
+            onPress={() => openOn('profile', { kind: 'create_service' })}
           />
         )}
         <Button

@@ -1,6 +1,6 @@
 import { type ReactElement, useDeferredValue } from 'react';
 import { FlatList, View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
+import { openOn } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
 import { RailServiceCard } from '@/discover/cards/RailServiceCard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
@@ -47,9 +47,7 @@ export function ServiceRail({ services, source, isOnline, footer }: ServiceRailP
 }
 
 export function openService({ slug }: ServiceCard, source: ServiceRailProps['source']): void {
-  const { setActiveTab, pushScreen } = useNavStore.getState();
-  setActiveTab('browse');
-  pushScreen('browse', { kind: 'service_detail', slug, source });
+  openOn('browse', { kind: 'service_detail', slug, source });
 }
 
 const keyOf = (service: ServiceCard) => service.id;

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { useNow } from '@/core/useNow';
 import { isAr, t, textStart } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -14,9 +15,7 @@ export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const { known, dismiss } = useAnnouncement(refreshKey);
-  // Read at each drawing: an announcement ends by the clock.
-  const now = Date.now();
-  const shown = shownAnnouncement(known, isAr, now);
+  const shown = shownAnnouncement(known, isAr, useNow());
   if (!shown) return null;
   const { icon, ink, live } = SEVERITY_LOOKS[shown.severity];
   const color = ink(colors);

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useLivePresence } from '@/core/live/presence';
-import { openBrowse } from '@/core/openBrowse';
+import { openBrowse } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
 import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';

@@ -11,7 +11,7 @@ type Shown = { text: string; severity: Announcement['severity']; dismissible: bo
 export function shownAnnouncement(
   { data, dismissedAt }: KnownAnnouncement,
   arabic: boolean,
-  now: number = Date.now(),
+  now: number,
 ): Shown | null {
   if (data?.is_active !== true) return null;
   if (data.ends_at && Date.parse(data.ends_at) <= now) return null;

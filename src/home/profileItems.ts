@@ -1,3 +1,4 @@
+import type { PushedScreen } from '@/core/pushedScreens';
 import type { User } from '@/core/records/account';
 import { t } from '@/core/words';
 import { canonicalGovernorate } from '@/ui/governorates';
@@ -5,39 +6,39 @@ import { canonicalGovernorate } from '@/ui/governorates';
 const LEAST_BIO = 100;
 const LEAST_SKILLS = 3;
 
-type ProfileItem = { label: string; weight: number; screen: string };
+type ProfileItem = { label: string; weight: number; screen: PushedScreen };
 
 /** What makes a seller's profile complete, in the order of the list; the weights add up to 100. */
 export const PROFILE_ITEMS = {
   avatar: {
     label: t('أضف صورة شخصية', 'Add a profile picture'),
     weight: 15,
-    screen: 'edit_profile',
+    screen: { kind: 'edit_profile' },
   },
   bio: {
     label: t('اكتب نبذة من ١٠٠ حرف على الأقل', 'Write a bio of 100+ characters'),
     weight: 25,
-    screen: 'edit_profile',
+    screen: { kind: 'edit_profile' },
   },
   skills: {
     label: t('أضف ٣ مهارات على الأقل', 'Add at least 3 skills'),
     weight: 15,
-    screen: 'edit_profile',
+    screen: { kind: 'edit_profile' },
   },
   country: {
     label: t('اختر محافظتك', 'Choose your governorate'),
     weight: 10,
-    screen: 'edit_profile',
+    screen: { kind: 'edit_profile' },
   },
   portfolio_or_service: {
     label: t('أضف عملاً إلى معرضك أو أضف خدمة', 'Add a portfolio item or add a service'),
     weight: 20,
-    screen: 'portfolio_manager',
+    screen: { kind: 'portfolio_manager' },
   },
   payout_account: {
     label: t('أعدّ حساب استلام الأرباح', 'Set up your payout account'),
     weight: 15,
-    screen: 'payout_setup',
+    screen: { kind: 'payout_setup' },
   },
 } satisfies Record<string, ProfileItem>;
 

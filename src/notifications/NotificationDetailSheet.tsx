@@ -1,5 +1,6 @@
 import { ScrollView, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
+import { useNow } from '@/core/useNow';
 import { contentAlign, t, textStart } from '@/core/words';
 import { RefundDestinationForm } from '@/money/RefundDestinationForm';
 import { Icon } from '@/ui/Icon';
@@ -30,6 +31,7 @@ function Detail({ notification, onClose }: DetailProps) {
   const styles = useThemedStyles(makeStyles);
   const { type, title, link_type, link_id, created_at } = notification;
   const message = messageOf(notification);
+  const now = useNow();
   return (
     <>
       <View style={styles.head}>
@@ -56,7 +58,7 @@ function Detail({ notification, onClose }: DetailProps) {
             <RefundDestinationForm refundId={link_id} />
           </View>
         )}
-        <Text style={styles.time}>{formatRelative(created_at)}</Text>
+        <Text style={styles.time}>{formatRelative(created_at, now)}</Text>
       </ScrollView>
     </>
   );

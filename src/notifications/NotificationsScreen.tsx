@@ -1,6 +1,7 @@
 import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
 import { useBackNavigation } from '@/core/tabPlace';
+import { useNow } from '@/core/useNow';
 import { t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
@@ -101,6 +102,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const { rows, loading, notice, open } = notifications;
+  const now = useNow();
   const { listRef, onScroll, onContentSizeChange } = notifications.place;
   return (
     <>
@@ -122,7 +124,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
         renderItem={({ item }) => (
           <NotificationRow
             notification={item}
-            time={formatRelative(item.created_at)}
+            time={formatRelative(item.created_at, now)}
             onPress={open}
           />
         )}

@@ -1,5 +1,6 @@
 import type { DeepLink } from '@/core/deepLinks';
-import type { PushedScreen, TabId } from '@/core/navigation';
+import type { TabId } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 
 /** What a notification's link may move. */
 export type NotificationNav = {

@@ -14,10 +14,10 @@ function ago(count: number, noun: CountedNoun, englishUnit: string): string {
 }
 
 /** Nothing for a time that can't be read. */
-export function formatRelative(createdAt: string): string {
+export function formatRelative(createdAt: string, now: number): string {
   const time = Date.parse(createdAt);
   if (Number.isNaN(time)) return '';
-  const minutes = Math.floor((Date.now() - time) / SECOND_MS / 60);
+  const minutes = Math.floor((now - time) / SECOND_MS / 60);
   if (minutes < 1) return t('الآن', 'just now');
   if (minutes < 60) return ago(minutes, AR_UNITS.minute, 'm');
   const hours = Math.floor(minutes / 60);

@@ -1,5 +1,6 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { useNavStore } from '@/core/navigation';
+import { openOn } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { launchMessage, type PushMessage } from '@/device/push';
 import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
@@ -39,8 +40,7 @@ export function openTappedPush({ data }: PushMessage): void {
   const nav = useNavStore.getState();
   const ownUsername = user?.username ?? null;
   if (!routeNotificationLink(linkType, linkId, { ...nav, ownUsername }, textIn(data, 'type'))) {
-    nav.setActiveTab('home');
-    nav.pushScreen('home', { kind: 'notifications' });
+    openOn('home', { kind: 'notifications' });
   }
 }
 

@@ -1,4 +1,5 @@
-import { type PushedScreen, type TabId, useNavStore } from '@/core/navigation';
+import { type TabId, useNavStore } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { startScreenSpan } from '@/device/crashClient';
 
 export function visibleScreenName(

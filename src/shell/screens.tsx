@@ -19,7 +19,8 @@ import { ConversationDetailScreen } from '@/chat/ConversationDetailScreen';
 import { InboxScreen } from '@/chat/InboxScreen';
 import { ContractDetailScreen } from '@/contracts/ContractDetailScreen';
 import { ContractsListScreen } from '@/contracts/ContractsListScreen';
-import { type PushedScreen, screenIdentity, type TabId } from '@/core/navigation';
+import type { TabId } from '@/core/navigation';
+import { type PushedScreen, type ScreenKind, screenIdentity } from '@/core/pushedScreens';
 import { ServiceListScreen } from '@/discover/browse/ServiceListScreen';
 import { FavoritesScreen } from '@/discover/favorites/FavoritesScreen';
 import { FreelancerListScreen } from '@/discover/sellers/FreelancerListScreen';
@@ -68,13 +69,13 @@ export function renderTabRoot(tab: TabId, staff: boolean, signedIn: boolean): Re
   }
 }
 
-const PUSHED_SCREENS: Record<string, (entry: PushedScreen) => ReactElement> = {
-  service_detail: ({ slug = '', source }) => <ServiceDetailScreen slug={slug} source={source} />,
+const PUSHED_SCREENS: { [Kind in ScreenKind]: (entry: PushedScreen<Kind>) => ReactElement } = {
+  service_detail: ({ slug, source }) => <ServiceDetailScreen slug={slug} source={source} />,
   freelancer_list: () => <FreelancerListScreen />,
-  freelancer_profile: ({ username = '' }) => <FreelancerProfileScreen username={username} />,
+  freelancer_profile: ({ username }) => <FreelancerProfileScreen username={username} />,
   favorites: () => <FavoritesScreen />,
-  thread: ({ conversationId = '' }) => <ConversationDetailScreen conversationId={conversationId} />,
-  order_detail: ({ id = '' }) => <OrderDetailScreen id={id} />,
+  thread: ({ conversationId }) => <ConversationDetailScreen conversationId={conversationId} />,
+  order_detail: ({ id }) => <OrderDetailScreen id={id} />,
   notifications: () => <NotificationsScreen />,
   create_service: ({ prefillTitle, prefillDescription, fromJobId }) => (
     <CreateServiceScreen
@@ -83,24 +84,24 @@ const PUSHED_SCREENS: Record<string, (entry: PushedScreen) => ReactElement> = {
       fromJobId={fromJobId}
     />
   ),
-  edit_service: ({ id = '' }) => <EditServiceScreen serviceId={id} />,
+  edit_service: ({ id }) => <EditServiceScreen serviceId={id} />,
   my_services: () => <MyServicesScreen />,
   portfolio_manager: () => <PortfolioManagerScreen />,
-  service_analytics: ({ id = '' }) => <ServiceAnalyticsScreen id={id} />,
+  service_analytics: ({ id }) => <ServiceAnalyticsScreen id={id} />,
   my_reviews: () => <MyReviewsScreen />,
   job_list: () => <JobListScreen />,
-  job_detail: ({ id = '' }) => <JobDetailScreen id={id} />,
+  job_detail: ({ id }) => <JobDetailScreen id={id} />,
   post_job: () => <JobNewScreen />,
   edit_job: ({ id }) => <JobNewScreen key={id} editJobId={id} />,
   my_proposals: () => <MyProposalsScreen />,
   my_jobs: () => <MyJobsScreen />,
-  job_proposals: ({ jobId = '' }) => <JobProposalsScreen jobId={jobId} />,
+  job_proposals: ({ jobId }) => <JobProposalsScreen jobId={jobId} />,
   my_buyer_requests: () => <MyBuyerRequestsScreen />,
-  buyer_request_detail: ({ id = '' }) => <BuyerRequestDetailScreen id={id} />,
+  buyer_request_detail: ({ id }) => <BuyerRequestDetailScreen id={id} />,
   contracts: () => <ContractsListScreen />,
-  contract_detail: ({ id = '' }) => <ContractDetailScreen id={id} />,
+  contract_detail: ({ id }) => <ContractDetailScreen id={id} />,
   earnings: () => <EarningsScreen />,
-  receipt: ({ id = '' }) => <ReceiptScreen id={id} />,
+  receipt: ({ id }) => <ReceiptScreen id={id} />,
   payout_setup: () => <PayoutSetupScreen />,
   edit_profile: () => <EditProfileScreen />,
   email_prefs: () => <EmailPrefsScreen />,
@@ -119,13 +120,13 @@ const PUSHED_SCREENS: Record<string, (entry: PushedScreen) => ReactElement> = {
   saved_searches: () => <SavedSearchesScreen />,
   how_it_works: () => <HowItWorksScreen />,
   contact_support: ({ orderId }) => <ContactSupportScreen orderId={orderId} />,
-  support_ticket: ({ conversationId = '' }) => (
-    <SupportTicketScreen conversationId={conversationId} />
-  ),
+  support_ticket: ({ conversationId }) => <SupportTicketScreen conversationId={conversationId} />,
 };
 
-export function renderPushedScreen(entry: PushedScreen): ReactElement | null {
-  return Object.hasOwn(PUSHED_SCREENS, entry.kind) ? PUSHED_SCREENS[entry.kind]!(entry) : null;
+export function renderPushedScreen<Kind extends ScreenKind>(
+  entry: PushedScreen<Kind>,
+): ReactElement {
+  return PUSHED_SCREENS[entry.kind](entry);
 }
 
 /** A change of a tab's depth or of its top screen mounts the tab's content afresh. */

@@ -2,7 +2,9 @@ import { useEffect } from 'react';
 import { api } from '@/core/api/client';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { DeepLink } from '@/core/deepLinks';
-import { type PushedScreen, type TabId, useNavStore } from '@/core/navigation';
+import { type TabId, useNavStore } from '@/core/navigation';
+import { openBrowse, openOn } from '@/core/openScreen';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
 
 type Place = { tab: TabId; push: PushedScreen[] };
@@ -35,31 +37,22 @@ export function placeOf(link: DeepLink): Place | null {
   }
 }
 
-function showBrowseRoot(): void {
-  const nav = useNavStore.getState();
-  nav.resetStack('browse');
-  nav.setActiveTab('browse');
-}
-
 async function openShortCode(code: string): Promise<void> {
   try {
     const { data } = await api.get<{ slug: string }>(
       `/short-links/services/${encodeURIComponent(code)}`,
     );
     if (!data.slug) throw new Error('No service behind this code');
-    const nav = useNavStore.getState();
-    nav.setActiveTab('browse');
-    nav.pushScreen('browse', { kind: 'service_detail', slug: data.slug, source: 'share' });
+    openOn('browse', { kind: 'service_detail', slug: data.slug, source: 'share' });
   } catch {
-    showBrowseRoot();
+    openBrowse();
   }
 }
 
 async function openCategory(slug: string): Promise<void> {
   const categories = await servicesApi.getCategories().catch(() => []);
   const category = categories.find((entry) => entry.slug === slug);
-  if (category) useNavStore.getState().setPendingBrowseCategory(category.id);
-  showBrowseRoot();
+  openBrowse(category?.id);
 }
 
 export function placeLink(link: DeepLink, clear: () => void): void {

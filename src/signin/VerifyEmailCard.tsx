@@ -1,8 +1,7 @@
 import { Text, View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
-import { useScreenTab } from '@/core/tabPlace';
 import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -28,7 +27,7 @@ export function VerifyEmailCard({ testIDPrefix = 'verify' }: { testIDPrefix?: st
 
 function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: string }) {
   const styles = useThemedStyles(makeStyles);
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const card = useEmailVerification(user);
   const { email } = user;
 
@@ -88,7 +87,7 @@ function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: str
 
       <View style={styles.actions}>
         <TextLink
-          onPress={() => useNavStore.getState().pushScreen(tab, { kind: 'change_email' })}
+          onPress={() => openScreen({ kind: 'change_email' })}
           style={styles.change}
           testID={`${testIDPrefix}-change-email`}
         >

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
-import { openOnProfile } from '@/core/openOnProfile';
+import { openOn } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -81,7 +81,7 @@ function promptReEnroll(): void {
       { text: t('لاحقاً', 'Later'), style: 'cancel' },
       {
         text: t('تفعيله الآن', 'Turn it on'),
-        onPress: () => openOnProfile('two_factor_enroll'),
+        onPress: () => openOn('profile', { kind: 'two_factor_enroll' }),
       },
     ],
   });

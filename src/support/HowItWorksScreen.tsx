@@ -5,8 +5,9 @@ import { ESCROW_CLIP, HOW_BUYER_CLIP, HOW_SELLER_CLIP } from '@/checkout/explain
 import { useCheckoutCapabilities } from '@/checkout/useCheckoutCapabilities';
 import { SITE_ORIGIN } from '@/core/config';
 import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
-import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
+import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t, textStart } from '@/core/words';
 import { openAddress } from '@/device/openAddress';
 import { Button } from '@/ui/Button';
@@ -100,10 +101,9 @@ function Protection() {
 }
 
 function NextStep({ side }: { side: Side }) {
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
   const setActiveTab = useNavStore((nav) => nav.setActiveTab);
-  const pushScreen = useNavStore((nav) => nav.pushScreen);
   if (side === 'hire') {
     return (
       <Button
@@ -115,7 +115,7 @@ function NextStep({ side }: { side: Side }) {
   return signedIn ? (
     <Button
       label={t('أنشئ خدمتك الأولى', 'Create your first service')}
-      onPress={() => pushScreen(tab, { kind: 'create_service' })}
+      onPress={() => openScreen({ kind: 'create_service' })}
     />
   ) : (
     <Button label={t('أنشئ حساباً', 'Create an account')} onPress={askToSignIn} />
@@ -124,7 +124,7 @@ function NextStep({ side }: { side: Side }) {
 
 function MoreHelp() {
   const styles = useThemedStyles(makeStyles);
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
   return (
     <View style={styles.moreHelp}>
@@ -141,11 +141,7 @@ function MoreHelp() {
           variant="secondary"
           size="sm"
           label={t('تواصل مع الدعم', 'Contact support')}
-          onPress={() =>
-            signedIn
-              ? useNavStore.getState().pushScreen(tab, { kind: 'contact_support' })
-              : askToSignIn()
-          }
+          onPress={() => (signedIn ? openScreen({ kind: 'contact_support' }) : askToSignIn())}
         />
       </View>
     </View>

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
-import { openConversation } from '@/core/openConversation';
+import { openConversation } from '@/core/openScreen';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';

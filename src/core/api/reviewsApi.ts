@@ -63,7 +63,7 @@ export const reviewsApi = {
 /** Whether the public reply can no longer be changed. */
 export function isResponseLocked(
   review: Pick<Review, 'reviewee_response' | 'responded_at'>,
-  now = Date.now(),
+  now: number,
 ): boolean {
   if (!review.reviewee_response || !review.responded_at) return false;
   const age = now - Date.parse(review.responded_at);

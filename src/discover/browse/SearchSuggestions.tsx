@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import type { ServiceSuggestions } from '@/core/api/servicesApi';
-import type { PushedScreen } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { Icon } from '@/ui/Icon';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { type PushedScreen, useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
+import type { PushedScreen } from '@/core/pushedScreens';
 import type { ServiceCard } from '@/core/records/services';
 
 import { useInsets } from '@/device/insets';
@@ -25,6 +26,7 @@ import { MIN_SUGGEST_LENGTH, useServiceSuggestions } from './useServiceSuggestio
 export function ServiceListScreen() {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
+  const openScreen = useOpenScreen();
   const { text, setText, criteria, change, changeWithText, feed } = useServiceBrowse();
   const { rows, busy, total } = feed.state;
   useFavoritesIndex('service');
@@ -40,10 +42,10 @@ export function ServiceListScreen() {
   };
   const openSuggested = (screen: PushedScreen) => {
     leaveSuggestions();
-    push(screen);
+    openScreen(screen);
   };
   const openCard = (service: ServiceCard) =>
-    push({
+    openScreen({
       kind: 'service_detail',
       slug: service.slug,
       source: criteria.query ? 'search' : 'catalog',
@@ -120,8 +122,6 @@ export function ServiceListScreen() {
     </View>
   );
 }
-
-const push = (screen: PushedScreen) => useNavStore.getState().pushScreen('browse', screen);
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
+import { useNow } from '@/core/useNow';
 import { formatCount, formatRating, isAr, t, textStart } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -11,6 +12,7 @@ import { hasRating, sellerSignal } from './cardTexts';
 export function CardTrustLine({ service }: { service: ServiceCard }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
+  const now = useNow();
   if (hasRating(service)) {
     return (
       <View style={styles.rating}>
@@ -30,6 +32,7 @@ export function CardTrustLine({ service }: { service: ServiceCard }) {
     portfolioCount: seller?.portfolio_count,
     lastActiveAt: seller?.last_active_at,
     ar: isAr,
+    now,
   });
   if (signal) {
     return (

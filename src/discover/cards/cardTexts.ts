@@ -15,7 +15,7 @@ type SellerActivity = {
   /** ISO date-time */
   lastActiveAt: string | null | undefined;
   ar: boolean;
-  now?: number;
+  now: number;
 };
 
 /** The one thing that speaks for a seller without reviews. */
@@ -24,7 +24,7 @@ export function sellerSignal({
   portfolioCount,
   lastActiveAt,
   ar,
-  now = Date.now(),
+  now,
 }: SellerActivity): SellerSignal | null {
   const hours = Number(replyHours ?? 0);
   if (hours > 0 && hours <= QUICK_REPLY_HOURS) {

@@ -1,9 +1,9 @@
 import { FlatList, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
-import { type PushedScreen, useNavStore } from '@/core/navigation';
-import { openBrowse } from '@/core/openBrowse';
+import { openBrowse, openOn, useOpenScreen } from '@/core/openScreen';
+import type { PushedScreen } from '@/core/pushedScreens';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
-import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
+import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
@@ -27,14 +27,14 @@ const KINDS: Segment<FavoriteTarget>[] = [
 export function FavoritesScreen() {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const { kind, rows, loaded, loading, message, ...favorites } = useFavorites();
   const presence = useLivePresence(
     kind === 'freelancer' ? rows.map(({ freelancer }) => freelancer?.id) : [],
   );
   const open = (favorite: Favorite) => {
     const screen = screenOf(favorite);
-    if (screen) useNavStore.getState().pushScreen(tab, screen);
+    if (screen) openScreen(screen);
   };
 
   return (
@@ -99,12 +99,6 @@ function screenOf({ service, freelancer, job }: Favorite): PushedScreen | null {
 const Gap = () => <View style={gap} />;
 const gap = { height: spacing[3] };
 
-function browseFurther(kind: 'freelancer_list' | 'job_list'): void {
-  const { setActiveTab, pushScreen } = useNavStore.getState();
-  setActiveTab('browse');
-  pushScreen('browse', { kind });
-}
-
 const NOTHING_SAVED: Record<
   FavoriteTarget,
   { text: string; action: { label: string; onPress: () => void } }
@@ -123,7 +117,7 @@ const NOTHING_SAVED: Record<
     ),
     action: {
       label: t('تصفّح البائعين', 'Browse sellers'),
-      onPress: () => browseFurther('freelancer_list'),
+      onPress: () => openOn('browse', { kind: 'freelancer_list' }),
     },
   },
   job: {
@@ -133,7 +127,7 @@ const NOTHING_SAVED: Record<
     ),
     action: {
       label: t('تصفّح المشاريع', 'Browse projects'),
-      onPress: () => browseFurther('job_list'),
+      onPress: () => openOn('browse', { kind: 'job_list' }),
     },
   },
 };

@@ -68,7 +68,7 @@ test.each([
 });
 
 test('a deadline names the year only when it is another one', () => {
-  const options = { ar: false, now: new Date(2027, 0, 5, 12) };
+  const options = { ar: false, now: new Date(2027, 0, 5, 12).getTime() };
   const due = (year: number) => new Date(year, 6, 9, 12).toISOString();
   expect(deadlineSentence(due(2027), { ...options, withArchiveTail: true })).toBe(
     "Due by 9 July, then it's archived for now",

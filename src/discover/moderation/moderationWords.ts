@@ -243,8 +243,8 @@ export function shortDate(dateTime: string | null | undefined, ar: boolean = isA
 }
 
 type DeadlineOptions = {
+  now: number;
   ar?: boolean;
-  now?: Date;
   /** For the pending edit of a live service. */
   withWithdrawTail?: boolean;
   /** For a service that waits for its edits. */
@@ -253,11 +253,11 @@ type DeadlineOptions = {
 
 export function deadlineSentence(
   dueAt: string | null | undefined,
-  { ar = isAr, now = new Date(), withWithdrawTail, withArchiveTail }: DeadlineOptions = {},
+  { now, ar = isAr, withWithdrawTail, withArchiveTail }: DeadlineOptions,
 ): string | null {
   const due = readDate(dueAt);
   if (!due) return null;
-  const date = dayAndMonth(due, ar, due.getFullYear() !== now.getFullYear());
+  const date = dayAndMonth(due, ar, due.getFullYear() !== new Date(now).getFullYear());
   const sentence = pick(ar, `المهلة حتى ${date}`, `Due by ${date}`);
   if (withWithdrawTail) {
     return (

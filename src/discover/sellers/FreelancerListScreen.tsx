@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
-import { openConversation } from '@/core/openConversation';
+import { openConversation, useOpenScreen } from '@/core/openScreen';
 import type { FreelancerProfile } from '@/core/records/account';
 import { whenSignedIn } from '@/core/session/authStore';
-import { useBackNavigation, useScreenTab } from '@/core/tabPlace';
+import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -20,13 +19,13 @@ import { useSellerSearch } from './useSellerSearch';
 /** Everyone who sells, searched by name, title or skill. */
 export function FreelancerListScreen() {
   const styles = useThemedStyles(makeStyles);
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const leave = useBackNavigation();
   const search = useSellerSearch();
   const [writingTo, setWritingTo] = useState<FreelancerProfile | null>(null);
 
   const open = ({ username }: FreelancerProfile) =>
-    useNavStore.getState().pushScreen(tab, { kind: 'freelancer_profile', username });
+    openScreen({ kind: 'freelancer_profile', username });
   const message = (seller: FreelancerProfile) => whenSignedIn(() => setWritingTo(seller));
 
   return (

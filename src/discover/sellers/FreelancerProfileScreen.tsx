@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
-import { useNavStore } from '@/core/navigation';
-import { openConversation } from '@/core/openConversation';
+import { openConversation, useOpenScreen } from '@/core/openScreen';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -113,6 +112,9 @@ function ProfileContent({
     online: profile.is_online,
     lastSeenAt: profile.last_seen_at ?? null,
   };
+  const openScreen = useOpenScreen();
+  const openService = (slug: string) =>
+    openScreen({ kind: 'service_detail', slug, source: 'profile' });
   const messageLabel = t('مراسلة البائع', 'Message seller');
   return (
     <>
@@ -146,11 +148,6 @@ function ProfileContent({
       />
     </>
   );
-}
-
-function openService(slug: string): void {
-  const { activeTab, pushScreen } = useNavStore.getState();
-  pushScreen(activeTab, { kind: 'service_detail', slug, source: 'profile' });
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import type { PresenceEntry } from '@/core/live/presence';
 import type { FreelancerProfile } from '@/core/records/account';
+import { useNow } from '@/core/useNow';
 import { ltrIsolate, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
@@ -25,7 +26,7 @@ type ProfileHeaderProps = {
 export function ProfileHeader({ profile, name, presence, own }: ProfileHeaderProps) {
   const styles = useThemedStyles(makeStyles);
   const { username, avatar_url, seller_level: level } = profile;
-  const presenceText = presenceLabel(presence);
+  const presenceText = presenceLabel(presence, useNow());
   const role = roleLabel(profile);
   return (
     <View style={styles.card}>

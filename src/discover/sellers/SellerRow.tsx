@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
+import { useNow } from '@/core/useNow';
 import { formatCount, formatRating, isAr, META_SEP, t, textStart } from '@/core/words';
 import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
@@ -87,6 +88,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
 function Standing({ seller }: { seller: FreelancerProfile }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
+  const now = useNow();
   if (seller.total_reviews > 0) {
     const rating = `${formatRating(seller.avg_rating)} (${formatCount(seller.total_reviews)})`;
     return (
@@ -106,6 +108,7 @@ function Standing({ seller }: { seller: FreelancerProfile }) {
     portfolioCount: null,
     lastActiveAt: seller.last_seen_at,
     ar: isAr,
+    now,
   });
   return (
     <Text style={[styles.metaText, signal?.tone === 'positive' && styles.positive]}>

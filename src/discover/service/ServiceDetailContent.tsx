@@ -1,7 +1,6 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
-import { useScreenTab } from '@/core/tabPlace';
 import { contentAlign, t, textStart } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { BelowFold } from '@/ui/BelowFold';
@@ -110,15 +109,13 @@ export function ServiceDetailContent({
 
 function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) {
   const styles = useThemedStyles(makeStyles);
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const { username } = seller;
   return (
     <Pressable
       role="button"
       accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
-      onPress={() =>
-        useNavStore.getState().pushScreen(tab, { kind: 'freelancer_profile', username })
-      }
+      onPress={() => openScreen({ kind: 'freelancer_profile', username })}
       style={({ pressed }) => [styles.seller, pressed && PRESSED_FX]}
     >
       <FreelancerBlock freelancer={seller} />

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
 import type { PendingEdit, Service } from '@/core/records/services';
-import { useScreenTab } from '@/core/tabPlace';
+import { useNow } from '@/core/useNow';
 import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -22,11 +22,10 @@ import { isRejectedForGood, reviewerRequest } from './serviceDetailRules';
 /** Where the seller's own service stands, in the place of the ordering controls. */
 export function ServiceOwnerPanel({ service }: { service: Service }) {
   const styles = useThemedStyles(makeStyles);
-  const tab = useScreenTab();
+  const openScreen = useOpenScreen();
   const pendingEdit = activePendingEdit(service);
-  const request = reviewerRequest(service);
+  const request = reviewerRequest(service, useNow());
   const closed = isRejectedForGood(service);
-  const pushScreen = useNavStore((nav) => nav.pushScreen);
   return (
     <View style={styles.panel}>
       <View style={styles.badges}>
@@ -57,8 +56,7 @@ export function ServiceOwnerPanel({ service }: { service: Service }) {
           size="sm"
           label={closed ? createNewLabel() : t('تعديل الخدمة', 'Edit service')}
           onPress={() =>
-            pushScreen(
-              tab,
+            openScreen(
               closed ? { kind: 'create_service' } : { kind: 'edit_service', id: service.id },
             )
           }

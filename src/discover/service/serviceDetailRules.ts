@@ -30,7 +30,7 @@ export function completedOrdersText(count: number): string {
 export type ReviewerRequest = { heading: string; note: string; deadline: string | null };
 
 /** What the reviewer asks of the whole service; the deadline counts only while it can be met. */
-export function reviewerRequest(service: Service): ReviewerRequest | null {
+export function reviewerRequest(service: Service, now: number): ReviewerRequest | null {
   const { status, revision_note, revision_round, revision_due_at, revision_archived_at } = service;
   const waits = status === 'needs_revision';
   const overdue = status === 'archived' && !!revision_archived_at;
@@ -38,6 +38,6 @@ export function reviewerRequest(service: Service): ReviewerRequest | null {
   return {
     heading: roundLabel(revision_round) ?? t('طلب المراجع', "Reviewer's request"),
     note: revision_note,
-    deadline: waits ? deadlineSentence(revision_due_at) : null,
+    deadline: waits ? deadlineSentence(revision_due_at, { now }) : null,
   };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
-import { openConversation } from '@/core/openConversation';
+import { openConversation } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
 import { whenSignedIn } from '@/core/session/authStore';
 import { useSingleRun } from '@/ui/useSingleRun';

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
+import { useNow } from '@/core/useNow';
 import { isAr, t, textStart } from '@/core/words';
 import { GOVERNORATES, governorateLabel } from '../governorates';
 import { LinkifiedText } from '../LinkifiedText';
@@ -17,6 +18,7 @@ const AGES_IN_HOURS = [0, 1, 2, 5, 30, 24 * 12, 24 * 90];
 
 export function TextSamples() {
   const styles = useThemedStyles(makeStyles);
+  const now = useNow();
   return (
     <SampleGroup title="Texts">
       <Sample note="LinkifiedText">
@@ -49,7 +51,7 @@ export function TextSamples() {
           {AGES_IN_HOURS.map((hours) => (
             <Line
               key={hours}
-              text={formatRelativeDate(new Date(Date.now() - hours * HOUR_MS).toISOString())}
+              text={formatRelativeDate(new Date(now - hours * HOUR_MS).toISOString(), now)}
             />
           ))}
         </View>

@@ -1,4 +1,5 @@
 import { useNavStore } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
 import { allKeys, getItem, removeItems, setItem } from '@/device/keyValue';
 import {
@@ -37,9 +38,9 @@ beforeEach(async () => {
 
 test('a switch brings back the tab, its screens and the open sign-in form', async () => {
   const { setActiveTab, pushScreen, resetAll } = useNavStore.getState();
-  const stack = [
-    { kind: 'service', slug: 'logo' },
-    { kind: 'seller', username: 'zainab' },
+  const stack: PushedScreen[] = [
+    { kind: 'service_detail', slug: 'logo' },
+    { kind: 'freelancer_profile', username: 'zainab' },
   ];
   setActiveTab('browse');
   for (const entry of stack) pushScreen('browse', entry);
@@ -80,6 +81,14 @@ test.each([
   expect(await restoreAfterLocaleReload()).toBe(applied);
   expect(useNavStore.getState().activeTab).toBe(applied ? 'orders' : 'home');
   expect(await getItem('nuvel.locale_resume')).toBeNull();
+});
+
+test('of a stack from another version, only screens that this one can draw come back', async () => {
+  const contract = { kind: 'contract_detail', id: 'c1' };
+  const stack = [{ kind: 'quiz' }, { kind: 'order_detail' }, { kind: 'receipt', id: '' }, contract];
+  await setItem('nuvel.locale_resume', JSON.stringify({ ...SNAPSHOT, stack }));
+  expect(await restoreAfterLocaleReload()).toBe(true);
+  expect(useNavStore.getState().stacks.orders).toEqual([contract]);
 });
 
 test.each([

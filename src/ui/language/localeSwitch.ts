@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 import { addCrashBreadcrumb, captureCrashError } from '@/core/crashReports';
-import { type PushedScreen, TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
+import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
+import { isPushedScreen } from '@/core/pushedScreens';
 import type { AppLocale } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr } from '@/core/words';
@@ -116,7 +117,8 @@ async function lastReloadAt(): Promise<number> {
 interface ResumeSnapshot {
   at: number;
   tab: TabId;
-  stack: PushedScreen[];
+  /** The tab's screens, of the version that wrote them. */
+  stack: unknown[];
   /** The sign-in form was open. */
   signIn: boolean;
 }
@@ -174,7 +176,7 @@ export async function restoreAfterLocaleReload(): Promise<boolean> {
   const { setActiveTab, resetStack, pushScreen } = useNavStore.getState();
   setActiveTab(snapshot.tab);
   resetStack(snapshot.tab);
-  for (const entry of snapshot.stack) pushScreen(snapshot.tab, entry);
+  for (const entry of snapshot.stack.filter(isPushedScreen)) pushScreen(snapshot.tab, entry);
   if (snapshot.signIn) useAuthStore.getState().requestSignIn();
   return true;
 }

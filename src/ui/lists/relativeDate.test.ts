@@ -2,9 +2,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
-beforeAll(() => {
-  jest.useFakeTimers({ now: new Date('2026-05-20T12:00:00Z') });
-});
+const NOW = Date.parse('2026-05-20T12:00:00Z');
 
 test.each([
   [-5 * MINUTE, 'just now', 'الآن'],
@@ -17,13 +15,13 @@ test.each([
   [29 * DAY, '29d ago', 'منذ ٢٩ يوم'],
   [30 * DAY, 'Apr 20, 2026', '٢٠ نيسان ٢٠٢٦'],
 ])('%s ms ago', (age, english, arabic) => {
-  const iso = new Date(Date.now() - age).toISOString();
+  const iso = new Date(NOW - age).toISOString();
   for (const isRtl of [false, true]) {
     jest.isolateModules(() => {
       jest.doMock('@/device/direction', () => ({ isRtl }));
       const { formatRelativeDate } = require('./relativeDate') as typeof import('./relativeDate');
-      expect(formatRelativeDate(iso)).toBe(isRtl ? arabic : english);
-      expect(formatRelativeDate('yesterday')).toBe('');
+      expect(formatRelativeDate(iso, NOW)).toBe(isRtl ? arabic : english);
+      expect(formatRelativeDate('yesterday', NOW)).toBe('');
     });
   }
 });

@@ -12,11 +12,11 @@ function ago(count: number, noun: CountedNoun, englishUnit: string): string {
   return t(`منذ ${arabicCount(count, noun)}`, `${count}${englishUnit} ago`);
 }
 
-export function formatRelativeDate(iso: string | null | undefined): string {
+export function formatRelativeDate(iso: string | null | undefined, now: number): string {
   const date = new Date(iso ?? '');
   if (Number.isNaN(date.getTime())) return '';
 
-  const minutes = Math.floor((Date.now() - date.getTime()) / MINUTE_MS);
+  const minutes = Math.floor((now - date.getTime()) / MINUTE_MS);
   if (minutes < 1) return t('الآن', 'just now');
   if (minutes < MINUTES_PER_HOUR) return ago(minutes, AR_UNITS.minute, 'm');
   const hours = Math.floor(minutes / MINUTES_PER_HOUR);

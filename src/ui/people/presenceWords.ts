@@ -9,7 +9,7 @@ const COUNTED_DAYS = 7;
 /** The line that tells whether a person can be reached; null when nothing is known. */
 export function presenceLabel(
   presence: PresenceEntry | null | undefined,
-  now: number = Date.now(),
+  now: number,
   ar: boolean = isAr,
 ): string | null {
   if (!presence) return null;
@@ -20,11 +20,7 @@ export function presenceLabel(
 }
 
 /** Empty when the time can't be read. */
-export function formatLastSeen(
-  lastSeenAt: string,
-  now: number = Date.now(),
-  ar: boolean = isAr,
-): string {
+export function formatLastSeen(lastSeenAt: string, now: number, ar: boolean = isAr): string {
   const moment = Date.parse(lastSeenAt);
   if (Number.isNaN(moment)) return '';
 

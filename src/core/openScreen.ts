@@ -1,0 +1,33 @@
+import { type TabId, useNavStore } from './navigation';
+import type { PushedScreen } from './pushedScreens';
+import { useScreenTab } from './tabPlace';
+
+/** Opens a screen above the one that asks, on the tab that holds it. */
+export function useOpenScreen(): (screen: PushedScreen) => void {
+  const tab = useScreenTab();
+  return (screen) => useNavStore.getState().pushScreen(tab, screen);
+}
+
+/** Brings a tab to the front and opens a screen there. */
+export function openOn(tab: TabId, screen: PushedScreen): void {
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  setActiveTab(tab);
+  pushScreen(tab, screen);
+}
+
+export function openOrderDetail(id: string): void {
+  openOn('orders', { kind: 'order_detail', id });
+}
+
+/** Shows a conversation where conversations live. */
+export function openConversation(conversationId: string): void {
+  openOn('inbox', { kind: 'thread', conversationId });
+}
+
+/** Shows the browse list itself, whatever lay on its tab, narrowed to a category when one is given. */
+export function openBrowse(categoryId: string | null = null): void {
+  const { resetStack, setPendingBrowseCategory, setActiveTab } = useNavStore.getState();
+  if (categoryId) setPendingBrowseCategory(categoryId);
+  resetStack('browse');
+  setActiveTab('browse');
+}
