@@ -1,19 +1,21 @@
+import { forgetSession, onSessionEnd, sessionNumber } from './personalMemory';
+
 const MAX_AGE_MS = 10 * 60 * 1000;
 
 const snapshots = new Map<string, { savedAt: number; data: unknown }>();
-let generation = 0;
+onSessionEnd(() => snapshots.clear());
 
 /**
  * Counts the sessions of this run. Whoever notes it before a wait can tell afterwards whether the
  * answer still belongs to the person who is signed in.
  */
 export function listSnapshotGeneration(): number {
-  return generation;
+  return sessionNumber();
 }
 
 /** Keeps a list's rows and place; a list that was loaded in an ended session is not kept. */
-export function saveListSnapshot(key: string, data: unknown, loadedIn: number = generation): void {
-  if (loadedIn === generation) snapshots.set(key, { savedAt: Date.now(), data });
+export function saveListSnapshot(key: string, data: unknown, loadedIn = sessionNumber()): void {
+  if (loadedIn === sessionNumber()) snapshots.set(key, { savedAt: Date.now(), data });
 }
 
 export function readListSnapshot<T>(key: string): T | null {
@@ -32,6 +34,5 @@ export function forgetListSnapshot(key: string): void {
 
 /** The session has ended: nothing that was read in it may show again. */
 export function clearListSnapshots(): void {
-  generation += 1;
-  snapshots.clear();
+  void forgetSession();
 }

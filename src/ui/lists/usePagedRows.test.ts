@@ -1,77 +1,114 @@
-import { createPagedRows, type RowsPage } from './usePagedRows';
+import { act, renderHook } from '@testing-library/react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { forgetSession } from '@/core/personalMemory';
+import { changeRows, usePagedRows } from './usePagedRows';
 
-type Row = { id: string };
-const rows = (count: number, from = 0): Row[] =>
-  Array.from({ length: count }, (_, index) => ({ id: String(from + index) }));
+const SELLER = 'fresh@nuvel.test';
 
-function pendingPage() {
-  let answer!: (page: RowsPage<Row>) => void;
-  let fail!: (error: Error) => void;
-  const promise = new Promise<RowsPage<Row>>((resolve, reject) => {
-    answer = resolve;
-    fail = reject;
+let sandbox: TestSandbox;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+});
+beforeEach(() => sandbox.reset());
+afterEach(() => forgetSession());
+afterAll(() => sandbox.close());
+
+/** Number 1 is the newest. */
+const publish = (number: number, freelancer_id: string) =>
+  sandbox.control('set', {
+    path: `services/service-${number}`,
+    patch: { freelancer_id, created_at: new Date(Date.UTC(2026, 0, 1) - number).toISOString() },
   });
-  return { fetch: jest.fn(() => promise), answer, fail };
+
+/** A seller's own services, the first page loaded. */
+async function openList(count: number) {
+  const seller = await sandbox.control<{ id: string }>('set', {
+    path: `users/${SELLER}`,
+    patch: {},
+  });
+  for (let number = 1; number <= count; number += 1) await publish(number, seller.id);
+  await sandbox.signIn(SELLER);
+  const { result } = await renderHook(() =>
+    usePagedRows('my-services', ({ limit, offset }) =>
+      servicesApi.listMyServicesPage(limit, offset),
+    ),
+  );
+  const list = {
+    read: () => result.current,
+    numbers: () => result.current.rows.map(({ slug }) => Number(slug.split('-').at(-1))),
+    settles: () => act(() => until(() => !result.current.loading && !result.current.loadingMore)),
+    async more() {
+      await act(async () => result.current.loadMore());
+      await list.settles();
+    },
+    remove: (number: number) =>
+      sandbox.control('set', {
+        path: `services/service-${number}`,
+        patch: { freelancer_id: 'somebody else' },
+      }),
+    publish: (number: number) => publish(number, seller.id),
+  };
+  await list.settles();
+  return list;
 }
+const upTo = (last: number, first = 1) =>
+  Array.from({ length: last - first + 1 }, (_, index) => first + index);
 
-test('a further page is asked for once and joined without repeats', async () => {
-  const paged = createPagedRows(rows(30), 45);
-  const page = pendingPage();
-  const loading = paged.loadMore(page.fetch);
-  await paged.loadMore(page.fetch);
-  expect(page.fetch).toHaveBeenCalledTimes(1);
-  expect(page.fetch).toHaveBeenCalledWith({ limit: 30, offset: 30 });
-  expect(paged.store.getState().loadingMore).toBe(true);
+test('pages join without loss or repeats, whatever came and went between them', async () => {
+  const list = await openList(65);
+  expect(list.read()).toMatchObject({ total: 65, hasMore: true });
+  await list.publish(0);
+  await list.more();
+  expect(list.numbers()).toEqual(upTo(59));
 
-  page.answer({ rows: rows(16, 29), total: 45 });
-  await loading;
-  expect(paged.store.getState()).toMatchObject({ total: 45, loadingMore: false });
-  expect(paged.loadedCount()).toBe(45);
-
-  await paged.loadMore(page.fetch);
-  expect(page.fetch).toHaveBeenCalledTimes(1);
+  await list.remove(3);
+  await list.more();
+  await list.more();
+  expect(list.numbers()).toEqual([0, 1, 2, ...upTo(65, 4)]);
+  expect(list.read().hasMore).toBe(false);
+  const calls = (await sandbox.calls('GET /services/my')).length;
+  await list.more();
+  expect(await sandbox.calls('GET /services/my')).toHaveLength(calls);
 });
 
-test('a page of a replaced list is dropped, and its failure too', async () => {
-  for (const end of ['answer', 'fail'] as const) {
-    const paged = createPagedRows(rows(30), 90);
-    const page = pendingPage();
-    const loading = paged.loadMore(page.fetch);
-    paged.replace(rows(5), 50);
-    expect(paged.store.getState().loadingMore).toBe(false);
+test('a page that fails is asked for again only by a tap or after a fresh load', async () => {
+  const list = await openList(40);
+  const fail = () =>
+    sandbox.control('answer', { method: 'GET', path: '/services/my', status: 400, times: 1 });
+  await fail();
+  await list.more();
+  for (let n = 0; n < 3; n += 1) await list.more();
+  expect(list.read().moreError).toBe(true);
+  expect(await sandbox.calls('GET /services/my')).toHaveLength(2);
 
-    if (end === 'answer') page.answer({ rows: rows(30, 30), total: 90 });
-    else page.fail(new Error('offline'));
-    await loading;
-    expect(paged.store.getState()).toEqual({
-      rows: rows(5),
-      total: 50,
-      loadingMore: false,
-      moreError: false,
-    });
-  }
+  await act(async () => list.read().retryMore());
+  await list.settles();
+  expect(list.read().moreError).toBe(false);
+  expect(list.numbers()).toEqual(upTo(40));
 });
 
-test('a failed page can be asked for again', async () => {
-  const paged = createPagedRows(rows(30), 31);
-  await paged.loadMore(() => Promise.reject(new Error('offline')));
-  expect(paged.store.getState()).toMatchObject({ moreError: true, loadingMore: false });
-
-  const retry = pendingPage();
-  const loading = paged.loadMore(retry.fetch);
-  expect(paged.store.getState().moreError).toBe(false);
-  retry.answer({ rows: rows(1, 30), total: 31 });
-  await loading;
-  expect(paged.loadedCount()).toBe(31);
+test('a page from before a write is thrown away', async () => {
+  const list = await openList(40);
+  await sandbox.control('answer', { path: '/services/my', after: true, hold: true, times: 1 });
+  await act(async () => list.read().loadMore());
+  await act(() => until(async () => (await sandbox.calls('GET /services/my')).length === 2));
+  await act(() =>
+    list.read().write(() => list.remove(5), {
+      show: (held) => changeRows(held, (rows) => rows.filter(({ slug }) => slug !== 'service-5')),
+    }),
+  );
+  await sandbox.control('release', {});
+  await list.settles();
+  expect(list.numbers()).toEqual([...upTo(4), ...upTo(40, 6)]);
+  expect(list.read().total).toBe(39);
 });
 
 test.each([
-  ['a removed row', 31, 40, (list: Row[]) => list.slice(1), 39],
-  ['an added row', 30, 30, (list: Row[]) => [{ id: 'new' }, ...list], 31],
-  ['an added row of a longer list', 30, 40, (list: Row[]) => [{ id: 'new' }, ...list], 40],
-  ['a changed row', 2, 9, (list: Row[]) => list.map((row) => ({ ...row })), 9],
+  ['a removed row', 31, 40, (rows: number[]) => rows.slice(1), 39],
+  ['an added row', 30, 30, (rows: number[]) => [0, ...rows], 31],
+  ['an added row of a longer list', 30, 40, (rows: number[]) => [0, ...rows], 40],
+  ['a changed row', 2, 9, (rows: number[]) => rows.map((row) => row + 1), 9],
 ])('the total after %s', (_what, count, total, change, expected) => {
-  const paged = createPagedRows(rows(count), total);
-  paged.mutate(change);
-  expect(paged.store.getState().total).toBe(expected);
+  expect(changeRows({ rows: upTo(count), total }, change).total).toBe(expected);
 });

@@ -1,0 +1,267 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { api, bodyOf } from './api/client';
+import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
+import { forgetSession } from './personalMemory';
+import type { SavedSearch } from './records/services';
+import { changeRead, useServerRead } from './serverRead';
+import type { Writing } from './sharedRead';
+
+const LIST = 'GET /saved-searches';
+const NEW = { search_type: 'service', name: 'X' };
+
+let sandbox: TestSandbox;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+});
+beforeEach(async () => {
+  await sandbox.reset();
+  await signIn('first@nuvel.test', ['A', 'B', 'C']);
+});
+afterEach(() => forgetSession());
+afterAll(() => sandbox.close());
+
+let searches: SavedSearch[];
+async function signIn(email: string, names: string[]) {
+  await sandbox.control('set', { path: `users/${email}`, patch: {} });
+  await sandbox.signIn(email);
+  searches = [];
+  for (const name of [...names].reverse()) {
+    searches.push(await bodyOf(api.post('/saved-searches', { search_type: 'service', name })));
+  }
+}
+const idOf = (name: string) => searches.find((one) => one.name === name)?.id;
+
+/** The names on screen; a search that is switched off in small letters. */
+const seen = (rows: SavedSearch[] | undefined) =>
+  rows?.map(({ name, is_active }) => (is_active ? name : name?.toLowerCase())).join('');
+
+async function openScreen(onChange?: (rows: SavedSearch[]) => void) {
+  const { result, unmount } = await renderHook(() =>
+    useServerRead<SavedSearch[]>('searches', {
+      ask: () => bodyOf(api.get('/saved-searches')),
+      onChange,
+    }),
+  );
+  return {
+    close: unmount,
+    read: () => result.current,
+    shows: () => seen(result.current.value),
+    untilShows: (names: string) => settled(() => seen(result.current.value) === names),
+    remove: (name: string) =>
+      result.current.write(() => api.delete(`/saved-searches/${idOf(name)}`), {
+        show: (held) => held.filter((one) => one.name !== name),
+        isDone: (fresh) => fresh.every((one) => one.name !== name),
+      }),
+    /** By what the server answers, or at once. */
+    switchTo: (name: string, is_active: boolean, how?: Partial<Writing<SavedSearch[], unknown>>) =>
+      result.current.write(
+        () => bodyOf(api.patch<SavedSearch>(`/saved-searches/${idOf(name)}`, { is_active })),
+        {
+          show: (held, answer?: Partial<SavedSearch>) =>
+            held.map((one) => (one.name === name ? { ...one, is_active, ...answer } : one)),
+          ...how,
+        },
+      ),
+  };
+}
+
+const settled = (holds: () => boolean | Promise<boolean>) => act(() => until(holds));
+const plan = (answer: object) => sandbox.control('answer', { times: 1, ...answer });
+/** The server does its work, and its answer stays on the way until `release`. */
+const holdBack = (method: string) => plan({ method, path: '/saved*', after: true, hold: true });
+const release = () => act(() => sandbox.control('release', {}));
+const untilAsked = (call: string, times: number) =>
+  settled(async () => (await sandbox.calls(call)).length === times);
+const outcome = (work: Promise<unknown>) =>
+  work.then(
+    (answer) => (answer === undefined ? 'done, unanswered' : 'done'),
+    () => 'failed',
+  );
+
+test('an answer from before a write is thrown away and asked for again', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await holdBack('GET');
+  await act(async () => screen.read().refresh());
+  await untilAsked(LIST, 2);
+  await act(() => screen.remove('B'));
+  expect(screen.shows()).toBe('AC');
+  await release();
+  await settled(() => !screen.read().refreshing);
+  expect(screen.shows()).toBe('AC');
+  expect(await sandbox.calls(LIST)).toHaveLength(3);
+});
+
+test('a write during the first load is part of what that shows', async () => {
+  await holdBack('GET');
+  const screen = await openScreen();
+  await untilAsked(LIST, 1);
+  await act(() => screen.remove('B'));
+  await release();
+  await screen.untilShows('AC');
+});
+
+test('what a load has seen of a write before its answer does not show twice', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await plan({ method: 'GET', path: '/saved*', delay_ms: 500 });
+  await act(async () => screen.read().refresh());
+  await untilAsked(LIST, 2);
+  await holdBack('POST');
+  const added = screen.read().write(() => bodyOf(api.post<SavedSearch>('/saved-searches', NEW)), {
+    show: (held, answer) => (answer ? [answer, ...held] : held),
+  });
+  await settled(async () => (await sandbox.calls(LIST)).every(({ status }) => status === 200));
+  await release();
+  await act(() => added);
+  expect(screen.shows()).toBe('XABC');
+  await settled(() => !screen.read().refreshing);
+  expect(screen.shows()).toBe('XABC');
+});
+
+test('a write that ends after its screen has closed is there when it opens again', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await holdBack('DELETE');
+  const removal = screen.remove('B');
+  await untilAsked(`DELETE /saved-searches/${idOf('B')}`, 1);
+  await screen.close();
+  await release();
+  await removal;
+
+  await holdBack('GET');
+  const again = await openScreen();
+  expect(again.shows()).toBe('AC');
+  expect(again.read().loading).toBe(false);
+});
+
+test('of two writes whose answers cross, the later one holds', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await holdBack('PATCH');
+  const first = screen.switchTo('B', false);
+  await untilAsked(`PATCH /saved-searches/${idOf('B')}`, 1);
+  await act(() => screen.switchTo('B', true));
+  await release();
+  await act(() => first);
+  expect(screen.shows()).toBe('ABC');
+  // Each answer may lack what the other write did, so the server has the last word.
+  await untilAsked(LIST, 2);
+});
+
+test('two screens of one thing share a request, and follow the same writes', async () => {
+  const page = await openScreen();
+  const sheet = await openScreen();
+  await page.untilShows('ABC');
+  expect(await sandbox.calls(LIST)).toHaveLength(1);
+  const [untouched] = page.read().value ?? [];
+  await act(() => sheet.switchTo('B', false));
+  expect([page.shows(), sheet.shows()]).toEqual(['AbC', 'AbC']);
+
+  await act(async () => page.read().refresh());
+  await settled(() => !page.read().refreshing);
+  expect(page.read().value?.[0]).toBe(untouched);
+  await act(async () =>
+    changeRead<SavedSearch[]>('searches', (held) => held.filter(({ name }) => name !== 'A')),
+  );
+  expect(page.shows()).toBe('bC');
+});
+
+test('what shows at once goes back when the server refuses', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await plan({ method: 'PATCH', path: '/saved*', status: 409, delay_ms: 100 });
+  const refused = outcome(screen.switchTo('B', false, { atOnce: true }));
+  await screen.untilShows('AbC');
+  expect(await act(() => refused)).toBe('failed');
+  expect(screen.shows()).toBe('ABC');
+  await untilAsked(LIST, 2);
+});
+
+test('the list comes by itself when the line is back', async () => {
+  await sandbox.control('down', { down: true });
+  const screen = await openScreen();
+  await settled(() => screen.read().error !== null);
+  expect(screen.read()).toMatchObject({ value: undefined, loading: false });
+  await sandbox.control('down', { down: false });
+  await screen.untilShows('ABC');
+  expect(screen.read().error).toBeNull();
+});
+
+test('a failed refresh keeps the rows and says why, a quiet one says nothing', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  for (const [load, error] of [
+    ['reloadQuietly', null],
+    ['refresh', 'Busy'],
+  ] as const) {
+    await plan({ method: 'GET', path: '/saved*', status: 400, body: { detail: 'Busy' } });
+    const before = (await sandbox.calls(LIST)).length;
+    await act(async () => screen.read()[load]());
+    await untilAsked(LIST, before + 1);
+    await settled(() => screen.read().error === error && !screen.read().refreshing);
+    expect(screen.shows()).toBe('ABC');
+  }
+  await act(async () => screen.read().reloadQuietly());
+  await settled(() => screen.read().error === null);
+});
+
+test('the next person sees, keeps and hears nothing of the last one', async () => {
+  const onChange = jest.fn();
+  const screen = await openScreen((rows) => onChange(seen(rows)));
+  await screen.untilShows('ABC');
+  await holdBack('GET');
+  await act(async () => screen.read().refresh());
+  await holdBack('DELETE');
+  const ended = jest.fn();
+  screen.remove('B').then(ended, ended);
+  await untilAsked(`DELETE /saved-searches/${idOf('B')}`, 1);
+
+  await sandbox.control('session', { email: 'first@nuvel.test', kill: true });
+  await act(async () => void forgetSession());
+  expect(screen.read()).toMatchObject({ value: undefined, loading: true });
+  await settled(() => screen.read().error !== null);
+  await signIn('second@nuvel.test', ['X']);
+  await release();
+  await act(async () => screen.read().reload());
+  await screen.untilShows('X');
+  expect(onChange.mock.calls.flat()).toEqual(['ABC', 'X']);
+  expect(ended).not.toHaveBeenCalled();
+});
+
+test('an answer that outlives its screen and its session is not kept', async () => {
+  await holdBack('GET');
+  const screen = await openScreen();
+  await untilAsked(LIST, 1);
+  await screen.close();
+  await forgetSession();
+  await release();
+  await sandbox.calls();
+
+  await holdBack('GET');
+  const next = await openScreen();
+  expect(next.read()).toMatchObject({ value: undefined, loading: true });
+});
+
+test.each([
+  ['was done', { after: true, drop: true }, 'done, unanswered', 'AC'],
+  ['was done by a server in trouble', { after: true, status: 502 }, 'done, unanswered', 'AC'],
+  ['was not done', { drop: true }, 'failed', 'ABC'],
+])('a write without an answer that %s is sent once', async (_what, trouble, ends, shown) => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await plan({ method: 'DELETE', path: '/saved*', ...trouble });
+  // The first look at what became of it fails as well.
+  await plan({ method: 'GET', path: '/saved*', status: 400 });
+  expect(await act(() => outcome(screen.remove('B')))).toBe(ends);
+  expect(screen.shows()).toBe(shown);
+  expect(await sandbox.calls(`DELETE /saved-searches/${idOf('B')}`)).toHaveLength(1);
+});
+
+test('a line that stays dead is told within seconds', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await sandbox.control('down', { down: true });
+  expect(await act(() => outcome(screen.remove('B')))).toBe('failed');
+  expect(screen.shows()).toBe('ABC');
+});

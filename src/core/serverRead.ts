@@ -1,0 +1,97 @@
+import { useEffect, useRef } from 'react';
+import { useStore } from 'zustand';
+import { onReconnect } from './connectivity';
+import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
+import { onSessionEnd } from './personalMemory';
+import { createSharedRead, type Reading, type SharedRead, type Writing } from './sharedRead';
+
+export type ServerRead<T> = {
+  value: T | undefined;
+  /** There is nothing to show yet. */
+  loading: boolean;
+  refreshing: boolean;
+  loadingMore: boolean;
+  moreFailed: boolean;
+  moreError: string | null;
+  /** Why the load failed that somebody waited for; the value from before stays. */
+  error: string | null;
+  /** From the beginning, as after an error without a value. */
+  reload(): void;
+  /** As by pulling down. */
+  refresh(): void;
+  /** For news, and for returns to the screen's tab. */
+  reloadQuietly(): void;
+  /** At the list's end; after a failure it does nothing. */
+  loadMore(): void;
+  retryMore(): void;
+  /**
+   * Sends once, and throws when the server refuses. Undefined: done, but the answer was lost. It
+   * never settles when the session ends meanwhile, as the next person must hear nothing of it.
+   */
+  write<A>(send: () => Promise<A>, how: Writing<T, A>): Promise<A | undefined>;
+};
+
+const reads = new Map<string, SharedRead<unknown>>();
+
+onReconnect(() => {
+  for (const read of reads.values()) read.lineIsBack();
+});
+onSessionEnd(() => {
+  for (const read of reads.values()) read.forget();
+});
+
+/**
+ * Something that the server knows, for a screen: at once when it is remembered, and always asked
+ * for anew. All screens with the same key show the same, and follow each other's writes.
+ */
+export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T> {
+  const read = sharedRead<T>(key, reading.keptMs);
+  const { value, running, error, moreError } = useStore(read.store);
+  const reader = useRef(reading);
+  useEffect(() => {
+    reader.current = reading;
+  });
+  useEffect(() => {
+    reads.set(key, read as SharedRead<unknown>);
+    const close = read.open(reader);
+    return () => {
+      close();
+      if (read.isLeft()) reads.delete(key);
+    };
+  }, [key, read]);
+
+  return {
+    value,
+    loading: running === 'first' || (value === undefined && error === null),
+    refreshing: running === 'refresh',
+    loadingMore: running === 'more',
+    moreFailed: moreError !== null,
+    moreError,
+    error,
+    reload: () => read.load('first'),
+    refresh: () => read.load('refresh'),
+    reloadQuietly: () => read.load('quiet'),
+    loadMore: read.loadMore,
+    retryMore: () => read.load('more'),
+    write: read.write,
+  };
+}
+
+/** Changes what is known under a key, shown or remembered, without asking the server. */
+export function changeRead<T>(key: string, update: (held: T) => T): void {
+  const read = reads.get(key) as SharedRead<T> | undefined;
+  if (read) {
+    read.change(update);
+    return;
+  }
+  const remembered = recallLastKnown<T>(key);
+  if (remembered !== undefined) rememberLastKnown(key, update(remembered));
+}
+
+function sharedRead<T>(key: string, keptMs: number | undefined): SharedRead<T> {
+  const known = reads.get(key);
+  if (known && !known.isLeft()) return known as SharedRead<T>;
+  const read = createSharedRead<T>(key, keptMs);
+  reads.set(key, read as SharedRead<unknown>);
+  return read;
+}

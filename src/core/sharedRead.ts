@@ -1,0 +1,254 @@
+import { createStore } from 'zustand';
+import { errorAnswer } from './api/errorBody';
+import { getApiError } from './api/errors';
+import { keepUnchanged } from './keepUnchanged';
+import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
+import { createOpenWrites, type OpenWrite } from './openWrites';
+import { withTimeout } from './timeout';
+
+const KEPT_MS = 10 * 60 * 1000;
+/** Longest wait for word of a write whose answer was lost. */
+const LOST_ANSWER_LIMIT_MS = 8000;
+const ASK_AGAIN_MS = 1000;
+
+/** What somebody waits for goes before the rest. */
+const URGENCY = { quiet: 0, more: 1, refresh: 2, first: 3 };
+export type LoadMode = keyof typeof URGENCY;
+
+export type Reading<T> = {
+  /**
+   * Asks the server. All that the answer depends on stands in the key. Gives `held` itself back when
+   * that is recent enough.
+   */
+  ask: (held: T | undefined, mode: LoadMode) => Promise<T>;
+  /** For lists, whose `ask` then also gets the mode "more". */
+  hasMore?: (held: T) => boolean;
+  /** Hears each value that comes from an answer or a write, none from memory. */
+  onChange?: (value: T) => void;
+  /** How long the value is remembered once nobody shows it; ten minutes. */
+  keptMs?: number;
+};
+
+export type Writing<T, A> = {
+  /** What the write makes of the value; with `atOnce` also before there is an answer. */
+  show: (held: T, answer?: A) => T;
+  atOnce?: boolean;
+  /** Tells by a new answer to the reading whether a write was done whose own answer was lost. */
+  isDone?: (fresh: T) => boolean;
+};
+
+type ReadState<T> = {
+  value: T | undefined;
+  /** The load that runs, or waits for the end of a write. */
+  running: LoadMode | null;
+  error: string | null;
+  /** Why the next page did not come. */
+  moreError: string | null;
+};
+
+export type SharedRead<T> = ReturnType<typeof createSharedRead<T>>;
+
+/** A screen's latest reading. */
+type Reader<T> = { current: Reading<T> };
+
+/**
+ * One thing on the server, for all screens that show it: its last answer, and on top of that what
+ * was written since. An answer that was asked for before a write ended doesn't count, and its load
+ * begins again.
+ */
+export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
+  /** The value without the writes that are still open. */
+  let confirmed = recallLastKnown<T>(key, keptMs);
+  const writes = createOpenWrites<T>();
+  const store = createStore<ReadState<T>>()(() => ({
+    value: confirmed,
+    running: null,
+    error: null,
+    moreError: null,
+  }));
+  const { getState, setState } = store;
+
+  const readers = new Set<Reader<T>>();
+  /** Speaks for the thing also when its screen has closed. */
+  let latestReader: Reader<T> | undefined;
+
+  /** Of the newest load; the answers to all others come too late. */
+  let ticket = 0;
+  let owesQuietLoad = false;
+  let awaitingFresh: ((fresh: T) => void)[] = [];
+
+  function publish(changes: Partial<ReadState<T>> = {}): void {
+    const value = keepUnchanged(getState().value, writes.seenOn(confirmed));
+    setState({ ...changes, value });
+    if (value === undefined) return;
+    if (writes.isEmpty()) {
+      confirmed = value;
+      rememberLastKnown(key, value);
+    }
+    for (const reader of readers.size > 0 ? readers : [latestReader]) {
+      reader?.current.onChange?.(value);
+    }
+  }
+
+  function load(wanted: LoadMode): void {
+    const { running } = getState();
+    const mode = confirmed === undefined ? 'first' : wanted;
+    if (running === null || URGENCY[mode] > URGENCY[running]) {
+      if (running === 'quiet' && mode === 'more') owesQuietLoad = true;
+      void start(mode);
+    } else if (wanted === 'quiet') {
+      // The answer on its way may not know what there is news of.
+      owesQuietLoad = true;
+    }
+  }
+
+  async function start(mode: LoadMode): Promise<void> {
+    ticket += 1;
+    const own = ticket;
+    const isAwaited = mode === 'first' || mode === 'refresh';
+    if (mode !== 'more') owesQuietLoad = false;
+    setState({
+      running: mode,
+      ...(isAwaited && { error: null }),
+      ...(mode === 'more' && { moreError: null }),
+    });
+    if (writes.isSending() || !latestReader) return;
+
+    const { ask } = latestReader.current;
+    const [answer, failure] = await (async () => ask(confirmed, mode))().then(
+      (value) => [value] as const,
+      (cause: unknown) => [undefined, cause] as const,
+    );
+    if (own !== ticket || writes.isSending()) return;
+    if (answer === undefined) {
+      setState({
+        running: null,
+        ...(isAwaited && { error: getApiError(failure) }),
+        ...(mode === 'more' && { moreError: getApiError(failure) }),
+      });
+      if (!writes.isEmpty()) setTimeout(() => load('quiet'), ASK_AGAIN_MS);
+    } else {
+      const news = { running: null, moreError: null, ...(mode !== 'more' && { error: null }) };
+      if (answer === confirmed) setState(news);
+      else {
+        confirmed = answer;
+        publish(news);
+      }
+      if (mode !== 'more') for (const take of awaitingFresh.splice(0)) take(answer);
+    }
+    payQuietLoad();
+  }
+
+  function payQuietLoad(): void {
+    if (owesQuietLoad && (readers.size > 0 || !writes.isEmpty())) load('quiet');
+  }
+
+  /** For a write whose answer was lost: whether a fresh load, in good time, shows its work. */
+  function isFound(write: OpenWrite<T>, isDone: (fresh: T) => boolean): Promise<boolean> {
+    const fresh = new Promise<T>((take) => awaitingFresh.push(take));
+    write.progress = 'lost';
+    afterWrite();
+    return withTimeout(fresh.then(isDone), LOST_ANSWER_LIMIT_MS).catch(() => false);
+  }
+
+  /** A write has come to an end: shows what it left, and lets the loads go on that waited for it. */
+  function afterWrite(): void {
+    confirmed = writes.settleOn(confirmed);
+    publish();
+    if (writes.isSending()) return;
+    const { running } = getState();
+    if (running) void start(running);
+    else payQuietLoad();
+  }
+
+  return {
+    store,
+
+    open(reader: Reader<T>): () => void {
+      readers.add(reader);
+      latestReader = reader;
+      if (getState().running === null) load('quiet');
+      return () => {
+        readers.delete(reader);
+      };
+    },
+
+    load,
+
+    loadMore(): void {
+      const { value, moreError } = getState();
+      const hasMore = value !== undefined && latestReader?.current.hasMore?.(value);
+      if (hasMore && moreError === null) load('more');
+    },
+
+    lineIsBack(): void {
+      // The load that runs may be the very one that found it.
+      const { running } = getState();
+      if (readers.size > 0 && (running === null || running === 'more')) load('quiet');
+    },
+
+    change(update: (held: T) => T): void {
+      writes.add({ progress: 'done', show: update });
+      afterWrite();
+    },
+
+    /**
+     * Sends once. Without an answer, a fresh load decides whether the server did it: undefined if so.
+     * When the session ends meanwhile it never settles: the next person hears nothing of it.
+     */
+    async write<A>(
+      send: () => Promise<A>,
+      { show, atOnce = false, isDone }: Writing<T, A>,
+    ): Promise<A | undefined> {
+      const own: OpenWrite<T> = { progress: 'sent', show: atOnce ? (held) => show(held) : null };
+      const isForgotten = () => !writes.has(own);
+      // The answers of two writes at a time may each lack what the other one did.
+      if (writes.isSending()) owesQuietLoad = true;
+      writes.add(own);
+      if (atOnce) publish();
+      try {
+        const answer = await send();
+        if (isForgotten()) return await forEver();
+        own.progress = 'done';
+        own.show = (held) => show(held, answer);
+        return answer;
+      } catch (failure) {
+        if (isForgotten()) return await forEver();
+        owesQuietLoad = true;
+        const turnedOutDone = isDone && !isRefusal(failure) && (await isFound(own, isDone));
+        if (isForgotten()) return await forEver();
+        writes.remove(own);
+        if (!turnedOutDone) throw failure;
+        return undefined;
+      } finally {
+        afterWrite();
+      }
+    },
+
+    /** The session has ended; screens that close with it ask for nothing more. */
+    forget(): void {
+      ticket += 1;
+      confirmed = undefined;
+      writes.clear();
+      owesQuietLoad = false;
+      awaitingFresh = [];
+      setState({ value: undefined, running: null, error: null, moreError: null });
+      setTimeout(() => readers.size > 0 && load('first'));
+    },
+
+    /** Nobody shows it any more, and nothing is under way. */
+    isLeft: (): boolean =>
+      latestReader !== undefined &&
+      readers.size === 0 &&
+      writes.isEmpty() &&
+      getState().running === null,
+  };
+}
+
+const forEver = () => new Promise<never>(() => {});
+
+/** The server answered that it won't. After any other failure it may have done its work. */
+function isRefusal(failure: unknown): boolean {
+  const status = errorAnswer(failure)?.status;
+  return status !== undefined && status < 500;
+}
