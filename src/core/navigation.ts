@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { noteScreenChange } from '@/device/doubleTap';
 import { type PushedScreen, screenIdentity } from './pushedScreens';
 
 export const TAB_IDS = ['home', 'browse', 'orders', 'inbox', 'profile'] as const;
@@ -69,3 +70,7 @@ export const useNavStore = create<NavState>()((set, get) => ({
       pendingBrowseCategory: null,
     }),
 }));
+
+useNavStore.subscribe((now, before) => {
+  if (now.activeTab !== before.activeTab || now.stacks !== before.stacks) noteScreenChange();
+});

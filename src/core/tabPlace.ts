@@ -11,6 +11,22 @@ export function useTabVisible(): boolean {
   return useContext(TabVisibleContext);
 }
 
+/**
+ * Answers, after a wait, whether the person still looks at the screen: who has gone elsewhere
+ * meanwhile must not be pulled away.
+ */
+export function useInFront(): () => boolean {
+  const visible = useTabVisible();
+  const inFront = useRef(false);
+  useEffect(() => {
+    inFront.current = visible;
+    return () => {
+      inFront.current = false;
+    };
+  }, [visible]);
+  return useCallback(() => inFront.current, []);
+}
+
 /** Calls back each time the screen's tab turns from hidden to visible, never at the first drawing. */
 export function useTabReturn(callback: () => void): void {
   const visible = useTabVisible();

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { Modal } from 'react-native';
+import { noteScreenChange } from './doubleTap';
 
 export type SheetWindowProps = {
   visible: boolean;
@@ -22,6 +23,11 @@ export function SheetWindow({
   testID,
   children,
 }: SheetWindowProps) {
+  useLayoutEffect(() => {
+    if (!visible) return;
+    noteScreenChange();
+    return noteScreenChange;
+  }, [visible]);
   return (
     <Modal
       visible={visible}

@@ -1,4 +1,5 @@
 import './layers.css';
+import { noteScreenChange } from './doubleTap';
 
 /** Browser only. What stands above the app: sheets in the order of their opening, dialogs over all. */
 export type LayerRank = 'sheet' | 'dialog';
@@ -14,8 +15,7 @@ function topLayer(): HTMLElement | undefined {
   return (open.findLast((layer) => layer.rank === 'dialog') ?? open.at(-1))?.element;
 }
 
-// What a closing layer dimmed comes back softly, and the second half of a double tap on its last
-// button presses nothing below, as on a phone.
+// What a closing layer dimmed comes back softly.
 const VEIL_MS = 160;
 
 function liftVeil(rank: LayerRank): void {
@@ -52,6 +52,7 @@ export function openLayer(rank: LayerRank): Layer {
   document.body.append(element);
   open = [...open, { rank, element }];
   quietTheRest();
+  noteScreenChange();
   return {
     element,
     close: () => {
@@ -60,6 +61,7 @@ export function openLayer(rank: LayerRank): Layer {
       element.remove();
       quietTheRest();
       liftVeil(rank);
+      noteScreenChange();
       if (
         opener instanceof HTMLElement &&
         opener.isConnected &&

@@ -1,9 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { PaymentResultScreen } from '@/checkout/PaymentResultScreen';
 import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
 import { onBack } from '@/device/back';
+import { noteScreenChange } from '@/device/doubleTap';
 import { NotificationPrimingScreen } from '@/notifications/NotificationPrimingScreen';
 import { EmailVerifyHandler } from '@/signin/EmailVerifyHandler';
 import { ForgotPasswordScreen } from '@/signin/ForgotPasswordScreen';
@@ -70,6 +71,9 @@ function useTopScreen(flow: SignInFlow) {
   );
   const { registerOpen, forgotOpen, supportOpen } = flow;
   const screen = topScreen({ ...session, registerOpen, forgotOpen, supportOpen });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it runs for each new screen
+  useLayoutEffect(noteScreenChange, [screen]);
 
   const { setRegisterOpen, setForgotOpen, setSupportOpen } = flow;
   useEffect(

@@ -1,4 +1,5 @@
 import { clearChatDrafts } from '@/chat/chatStorage';
+import { forgetUnsentWork } from '@/core/personalMemory';
 import { clearReadingPositions } from '@/core/readingPositions';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
@@ -15,7 +16,6 @@ import {
 } from '@/notifications/pushRegistration';
 import { googleSignInAvailable } from '@/signin/googleSignIn';
 import { syncLocaleToServer } from '@/ui/language/accountLocale';
-import { forgetKeptForms } from './state/formMemory';
 import { seedBadgesFromDevice, useUnreadStore } from './state/unreadBadges';
 
 /** Hands the session what it needs of the rooms above it. */
@@ -28,7 +28,7 @@ export function wireSession(): void {
     clearFavorites: () => useFavoritesStore.getState().clear(),
     clearChatDrafts() {
       clearChatDrafts();
-      forgetKeptForms();
+      void forgetUnsentWork();
     },
     clearThreadSnapshots: clearReadingPositions,
     clearAttachmentLinks: () => {},

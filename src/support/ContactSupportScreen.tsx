@@ -49,14 +49,12 @@ export function ContactSupportScreen({
           onChangeText={support.setMessage}
           editable={!sending}
           maxLength={MAX_MESSAGE_LENGTH}
-          multiline
-          numberOfLines={6}
-          style={styles.message}
+          lines={5}
         />
         <Text style={[styles.counter, !isMessageComplete(message) && styles.missing]}>
           {messageCounter(message)}
         </Text>
-        <FaqSuggestions text={message} onSolved={support.close} />
+        <FaqSuggestions text={message} onSolved={support.solve} />
         {error !== '' && (
           <View style={styles.error}>
             <ErrorNote message={error} />
@@ -135,7 +133,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[100],
   },
   orderText: { ...typeface.medium(13), color: c.neutral[700], textAlign: textStart },
-  message: { minHeight: 144, textAlignVertical: 'top' },
   counter: {
     marginTop: spacing[1],
     ...typeface.regular(12),

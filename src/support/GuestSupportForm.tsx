@@ -99,9 +99,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
         onChangeText={(message) => change({ message })}
         editable={!sending}
         maxLength={MAX_MESSAGE_LENGTH}
-        multiline
-        numberOfLines={6}
-        style={styles.message}
+        lines={5}
       />
       <FaqSuggestions text={form.message} onSolved={support.solve} />
       <View style={styles.send}>
@@ -179,7 +177,6 @@ const makeStyles = (c: Palette) => ({
   },
   tip: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
   error: { marginTop: spacing[4] },
-  message: { minHeight: 144, textAlignVertical: 'top' },
   send: { marginTop: spacing[5] },
   privacy: { marginTop: spacing[4], alignItems: 'center' },
   notice: { ...typeface.regular(13), color: c.neutral[500], textAlign: 'center' },

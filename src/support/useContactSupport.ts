@@ -2,17 +2,22 @@ import { useEffect, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
-import { useBackNavigation } from '@/core/tabPlace';
+import { useBackNavigation, useInFront } from '@/core/tabPlace';
+import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';
 import type { SupportCategory } from './supportApi';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
-  const [category, setCategory] = useState(initialCategory);
-  const [message, setMessage] = useState('');
+  const { form, change, discard } = useKeptForm(`support:${orderId ?? ''}`, {
+    category: initialCategory,
+    message: '',
+  });
+  const { category, message } = form;
   const [error, setError] = useState('');
   const [sending, run] = useSingleRun();
   const close = useBackNavigation();
+  const inFront = useInFront();
 
   const onScreen = useRef(false);
   useEffect(() => {
@@ -23,26 +28,32 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
   }, []);
 
   const showConversation = (conversationId: string) => {
+    const here = inFront();
     // Whoever left meanwhile is on another screen, which must stay; the message is in the inbox.
-    if (!onScreen.current) return;
-    close();
-    openConversation(conversationId);
+    if (onScreen.current) close();
+    if (here) openConversation(conversationId);
   };
 
   return {
     category,
-    setCategory,
+    setCategory: (chosen: SupportCategory) => change({ category: chosen }),
     message,
-    setMessage,
+    setMessage: (text: string) => change({ message: text }),
     error,
     sending,
     canSend: isMessageComplete(message) && !sending,
     close,
+    /** An answer on the way was enough. */
+    solve: () => {
+      discard();
+      close();
+    },
     send: () =>
       void run(async () => {
         setError('');
         try {
           const { id } = await messagesApi.contactSupport(message.trim(), { orderId, category });
+          discard();
           showConversation(id);
         } catch (failure) {
           setError(getApiError(failure));

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
+import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
 import { supportApi } from './supportApi';
 
 export function useGuestSupport(initialEmail: string) {
-  const [form, setForm] = useState<GuestForm>({
+  const { form, change, discard } = useKeptForm<GuestForm>('guest-support', {
     email: initialEmail,
     topic: 'account',
     orderRef: '',
@@ -16,8 +17,6 @@ export function useGuestSupport(initialEmail: string) {
   const [solved, setSolved] = useState(false);
   const [sending, run] = useSingleRun();
   const request = guestRequest(form);
-
-  const change = (changes: Partial<GuestForm>) => setForm((held) => ({ ...held, ...changes }));
 
   return {
     form,
@@ -32,6 +31,7 @@ export function useGuestSupport(initialEmail: string) {
         setError('');
         try {
           await supportApi.submitGuest(request);
+          discard();
           setSent(true);
         } catch (failure) {
           setError(getApiError(failure));

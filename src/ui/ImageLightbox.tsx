@@ -2,11 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { countOfLimit, isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
-import { SheetWindow } from '@/device/SheetWindow';
 import { imageLabel, isHorizontalDrag, swipeStep } from './galleryRules';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { mediaUrl } from './mediaUrls';
+import { ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
 
@@ -41,7 +41,7 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
   }, [next]);
 
   return (
-    <SheetWindow visible onClose={close} animation="fade" label={imageLabel(index, count)}>
+    <ScreenWindow visible onClose={close} animation="fade" label={imageLabel(index, count)}>
       <View style={styles.backdrop}>
         <Pressable
           style={StyleSheet.absoluteFill}
@@ -87,7 +87,7 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
           style={[styles.button, styles.close, { top: insets.top + spacing[2] }]}
         />
       </View>
-    </SheetWindow>
+    </ScreenWindow>
   );
 }
 

@@ -16,6 +16,8 @@ export interface InputProps extends TextInputProps {
   errorText?: string;
   /** For addresses, numbers and codes, which read from the physical left in both languages. */
   forceLtr?: boolean;
+  /** For longer text: the field is this many lines high, and grows. */
+  lines?: number;
   inputRef?: Ref<TextInput>;
 }
 
@@ -25,6 +27,7 @@ export function Input({
   helperText,
   errorText,
   forceLtr = false,
+  lines,
   inputRef,
   onFocus,
   onBlur,
@@ -49,6 +52,7 @@ export function Input({
       <View>
         <TextInput
           placeholderTextColor={colors.neutral[500]}
+          {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
           {...field}
           ref={inputRef}
           accessibilityLabel={accessibilityLabel}
@@ -69,6 +73,10 @@ export function Input({
             errorText ? styles.withError : null,
             !editable && styles.readOnly,
             forceLtr && styles.leftToRight,
+            lines !== undefined && {
+              minHeight: lines * LINE_HEIGHT + 2 * spacing[3],
+              textAlignVertical: 'top',
+            },
             style,
           ]}
         />
@@ -104,6 +112,7 @@ export function Input({
 }
 
 const TOGGLE_ROOM = 48;
+const LINE_HEIGHT = 24;
 
 const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },

@@ -1,8 +1,8 @@
 import { Pressable, Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
-import { SheetWindow } from '@/device/SheetWindow';
 import type { Palette } from './palettes';
 import { PRESSED_FX } from './pressStyles';
+import { ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
 
@@ -18,7 +18,7 @@ export function LeaveAppDialog({ host, onCancel, onOpen }: LeaveAppDialogProps) 
   const styles = useThemedStyles(makeStyles);
   const title = t('مغادرة التطبيق', 'Leaving Nuvel');
   return (
-    <SheetWindow visible={host !== null} onClose={onCancel} animation="fade" label={title}>
+    <ScreenWindow visible={host !== null} onClose={onCancel} animation="fade" label={title}>
       <View style={styles.screen}>
         <Pressable style={styles.dimmed} onPress={onCancel} tabIndex={-1} aria-hidden />
         <View style={styles.card} testID="leave-app-dialog">
@@ -50,7 +50,7 @@ export function LeaveAppDialog({ host, onCancel, onOpen }: LeaveAppDialogProps) 
           </View>
         </View>
       </View>
-    </SheetWindow>
+    </ScreenWindow>
   );
 }
 

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useInsets } from '@/device/insets';
-import { SheetWindow } from '@/device/SheetWindow';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import type { Palette } from './palettes';
+import { ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 
 type ModalSheetProps = {
@@ -32,7 +32,7 @@ export function ModalSheet({
     if (dismissible) onClose();
   };
   return (
-    <SheetWindow visible={visible} onClose={dismiss} label={label}>
+    <ScreenWindow visible={visible} onClose={dismiss} label={label}>
       <KeyboardAvoidingBody style={styles.window}>
         <Pressable
           testID="sheet-backdrop"
@@ -52,7 +52,7 @@ export function ModalSheet({
           {children}
         </View>
       </KeyboardAvoidingBody>
-    </SheetWindow>
+    </ScreenWindow>
   );
 }
 

@@ -12,15 +12,16 @@ type PanelSheetProps = {
   dismissible?: boolean;
   /** The share of the screen that it takes at most. */
   maxHeight?: DimensionValue;
+  minHeight?: DimensionValue;
   label: string;
   children: ReactNode;
 };
 
 /** A sheet as a rounded panel with a drag handle. */
-export function PanelSheet({ maxHeight = '92%', children, ...sheet }: PanelSheetProps) {
+export function PanelSheet({ maxHeight = '92%', minHeight, children, ...sheet }: PanelSheetProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <ModalSheet {...sheet} sheetStyle={[styles.panel, { maxHeight }]}>
+    <ModalSheet {...sheet} sheetStyle={[styles.panel, { maxHeight, minHeight }]}>
       <View style={styles.handle} />
       {children}
     </ModalSheet>

@@ -1,21 +1,58 @@
 import { useRef, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+
+const NONE: ReadonlySet<string> = new Set();
 
 /**
- * One piece of work at a time: while it runs, a second tap does nothing, not even one that comes
- * before the busy look is drawn.
+ * One piece of work at a time for each row of a list: while it runs, a second tap on that row does
+ * nothing, not even one that comes before the busy look is drawn.
+ *
+ *     const [running, run] = useSingleRuns();
+ *     <Button loading={running.has(id)} onPress={() => run(id, () => remove(id))} />
  */
-export function useSingleRun() {
-  const [running, setRunning] = useState(false);
-  const held = useRef(false);
+export function useSingleRuns() {
+  const [running, setRunning] = useState(NONE);
+  const held = useRef(new Set<string>());
 
-  const run = async (work: () => Promise<void>): Promise<void> => {
-    if (held.current) return;
-    held.current = true;
-    setRunning(true);
+  const run = async (row: string, work: () => Promise<void>): Promise<void> => {
+    if (held.current.has(row)) return;
+    const show = () => setRunning(new Set(held.current));
+    held.current.add(row);
+    show();
     await work().finally(() => {
-      held.current = false;
-      setRunning(false);
+      held.current.delete(row);
+      show();
     });
   };
   return [running, run] as const;
+}
+
+/** The same for a screen or a sheet, which does one thing at a time. */
+export function useSingleRun() {
+  const [running, run] = useSingleRuns();
+  return [running.size > 0, (work: () => Promise<void>) => run('', work)] as const;
+}
+
+/**
+ * A single run whose failure is told in words beside the button, as a sheet's is. `run` answers
+ * whether the work was done; a second press meanwhile answers no.
+ */
+export function useAction() {
+  const [busy, runOnce] = useSingleRun();
+  const [error, setError] = useState<string | null>(null);
+
+  const run = async (work: () => Promise<unknown>): Promise<boolean> => {
+    let done = false;
+    await runOnce(async () => {
+      setError(null);
+      try {
+        await work();
+        done = true;
+      } catch (failure) {
+        setError(getApiError(failure));
+      }
+    });
+    return done;
+  };
+  return { busy, error, setError, run };
 }

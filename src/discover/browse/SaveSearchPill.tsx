@@ -46,12 +46,7 @@ export function SaveSearchPill({
           {t('احفظ البحث', 'Save search')}
         </IconText>
       </Pressable>
-      <SaveSearchSheet
-        {...search}
-        visible={open}
-        onClose={() => setOpen(false)}
-        onSaved={confirm}
-      />
+      {open && <SaveSearchSheet {...search} onClose={() => setOpen(false)} onSaved={confirm} />}
     </>
   );
 }

@@ -1,14 +1,10 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { countOfLimit, t, textEnd, textStart } from '@/core/words';
-import { Button } from '@/ui/Button';
-import { ErrorNote } from '@/ui/ErrorNote';
+import { ActionSheet } from '@/ui/ActionSheet';
 import { Icon } from '@/ui/Icon';
-import { IconButton } from '@/ui/IconButton';
 import { Input } from '@/ui/Input';
-import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
-import { SheetHeading } from '@/ui/SheetHeading';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
 import {
@@ -46,73 +42,56 @@ export function PreOrderDmModal({
   ...context
 }: PreOrderDmModalProps) {
   const styles = useThemedStyles(makeStyles);
-  const message = useFirstMessage({ visible, recipientId: freelancerId, context, onSent });
+  const message = useFirstMessage({
+    visible,
+    recipientId: freelancerId,
+    context,
+    onClose,
+    onSent,
+  });
   const { text, sending, allowance } = message;
   const capReached = isPreOrderCapReached(allowance);
   const { title, placeholder } = sheetWords(context);
-  return (
-    <PanelSheet visible={visible} onClose={onClose} dismissible={!sending} label={title}>
-      <SheetHead
-        title={title}
-        subtitle={sheetSubtitle(freelancerName, serviceTitle)}
-        onClose={onClose}
-        disabled={sending}
-      />
-      <ScrollView
-        style={styles.scroll}
-        contentContainerStyle={styles.body}
-        keyboardShouldPersistTaps="handled"
-      >
-        <SafetyReminder />
-        {!context.orderId && <Suggestions disabled={sending} onPick={message.suggest} />}
-        <View>
-          <Input
-            label={t('رسالتك', 'Your message')}
-            placeholder={placeholder}
-            value={text}
-            onChangeText={message.change}
-            // A suggestion may run over the limit; what is there must not be cut.
-            maxLength={Math.max(PRE_ORDER_DM_MAX_LEN, text.length)}
-            editable={!sending && !capReached}
-            multiline
-            numberOfLines={MESSAGE_LINES}
-            style={styles.field}
-          />
-          <Text style={styles.counter}>
-            {countOfLimit(text.trim().length, PRE_ORDER_DM_MAX_LEN)}
-          </Text>
-          {allowance && (
-            <Text style={[styles.allowance, capReached && styles.capReached]} aria-live="polite">
-              {allowanceText(allowance)}
-            </Text>
-          )}
-        </View>
-      </ScrollView>
-      <View style={styles.footer}>
-        {/* Here it is seen however far the sheet is scrolled. */}
-        {message.error !== null && <ErrorNote message={message.error} />}
-        <Button
-          label={t('إرسال', 'Send message')}
-          disabled={!message.canSend}
-          loading={sending}
-          onPress={() => void message.send()}
-        />
-      </View>
-    </PanelSheet>
+  const allowanceLine = allowance && (
+    <Text style={[styles.allowance, capReached && styles.capReached]} aria-live="polite">
+      {allowanceText(allowance)}
+    </Text>
   );
-}
-
-type SheetHeadProps = { title: string; subtitle: string; onClose: () => void; disabled: boolean };
-
-function SheetHead({ title, subtitle, onClose, disabled }: SheetHeadProps) {
-  const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.head}>
-      <View style={styles.headTexts}>
-        <SheetHeading title={title} text={subtitle} oneLine />
+    <ActionSheet
+      visible={visible}
+      title={title}
+      subtitle={sheetSubtitle(freelancerName, serviceTitle)}
+      onClose={onClose}
+      busy={sending}
+      error={message.error}
+      // The reason for a locked sheet stands beside the button that rests.
+      footNote={capReached && allowanceLine}
+      primary={{
+        label: t('إرسال', 'Send message'),
+        disabled: !message.canSend,
+        onPress: () => void message.send(),
+      }}
+    >
+      <SafetyReminder />
+      {!context.orderId && (
+        <Suggestions disabled={sending || capReached} onPick={message.suggest} />
+      )}
+      <View>
+        <Input
+          label={t('رسالتك', 'Your message')}
+          placeholder={placeholder}
+          value={text}
+          onChangeText={message.change}
+          // A suggestion may run over the limit; what is there must not be cut.
+          maxLength={Math.max(PRE_ORDER_DM_MAX_LEN, text.length)}
+          editable={!sending && !capReached}
+          lines={5}
+        />
+        <Text style={styles.counter}>{countOfLimit(text.trim().length, PRE_ORDER_DM_MAX_LEN)}</Text>
+        {!capReached && allowanceLine}
       </View>
-      <IconButton icon="close" label={t('إغلاق', 'Close')} disabled={disabled} onPress={onClose} />
-    </View>
+    </ActionSheet>
   );
 }
 
@@ -156,23 +135,9 @@ function Suggestions({ disabled, onPick }: SuggestionsProps) {
   );
 }
 
-const MESSAGE_LINES = 5;
-const LINE_HEIGHT = 24;
-
 const smallText = typeface.regular(13);
 
 const makeStyles = (c: Palette) => ({
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[2],
-    paddingStart: spacing[5],
-    paddingEnd: spacing[2],
-    paddingBottom: spacing[2],
-  },
-  headTexts: { flex: 1 },
-  scroll: { flexGrow: 0, flexShrink: 1 },
-  body: { gap: spacing[4], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
   reminder: {
     flexDirection: 'row',
     gap: spacing[3],
@@ -199,9 +164,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[50],
   },
   chipText: { ...smallText, color: c.neutral[800], textAlign: textStart },
-  field: { minHeight: MESSAGE_LINES * LINE_HEIGHT + 2 * spacing[3], textAlignVertical: 'top' },
   counter: { ...smallText, marginTop: spacing[1], color: c.neutral[500], textAlign: textEnd },
   allowance: { ...smallText, marginTop: spacing[1], color: c.neutral[600], textAlign: textStart },
   capReached: { color: c.warning[700] },
-  footer: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: spacing[5] },
 });

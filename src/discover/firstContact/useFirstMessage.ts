@@ -1,8 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { isTransientApiError } from '@/core/api/errors';
 import { messagesApi, type PreOrderDmQuota } from '@/core/api/messagesApi';
 import { clearReadingPosition } from '@/core/readingPositions';
-import { useSheetAction } from '@/ui/useSheetAction';
+import { useInFront } from '@/core/tabPlace';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
 import {
   canSendPreOrderDm,
   isLinked,
@@ -12,41 +14,50 @@ import {
   validatePreOrderMessage,
   withSuggestion,
 } from './firstMessage';
+import { findArrived, type UnansweredMessage } from './lostAnswer';
 
 type FirstMessageSheet = {
   visible: boolean;
   recipientId: string;
   context: MessageContext;
+  onClose: () => void;
   onSent: (conversationId: string) => void;
 };
 
-/** The text is kept while the sheet is hidden; only a message that was sent empties it. */
-export function useFirstMessage({ visible, recipientId, context, onSent }: FirstMessageSheet) {
-  const [text, setText] = useState('');
-  const [sending, setSending] = useState(false);
-  const { error, setError, run } = useSheetAction(setSending);
-  /** A message that was sent without an answer: it may have arrived all the same. */
-  const unanswered = useRef<string | null>(null);
+type Draft = { text: string; unanswered: UnansweredMessage | null };
+
+/** The text is kept while the sheet or its screen is gone; only a message that was sent empties it. */
+export function useFirstMessage(sheet: FirstMessageSheet) {
+  const { visible, recipientId, context, onClose, onSent } = sheet;
+  const { serviceId, jobId, orderId } = context;
+  const topic = orderId ?? jobId ?? serviceId ?? '';
+  const { form, change, discard } = useKeptForm<Draft>(`first-message:${recipientId}:${topic}`, {
+    text: '',
+    unanswered: null,
+  });
+  const { text } = form;
+  const { busy: sending, error, setError, run } = useAction();
+  const inFront = useInFront();
   const linked = isLinked(context);
   const quota = useAllowance(recipientId, visible && !linked);
   const allowance = linked ? null : quota;
 
-  const change = (next: string) => {
-    setText(next);
+  const write = (next: string) => {
+    change({ text: next });
     setError(null);
   };
 
-  const start = async (content: string) => {
+  const start = async (content: string, firstTriedAt: number) => {
     try {
       return await messagesApi.startConversation({
         recipient_id: recipientId,
-        service_id: context.serviceId,
-        job_id: context.jobId,
-        order_id: context.orderId,
+        service_id: serviceId,
+        job_id: jobId,
+        order_id: orderId,
         initial_message: content,
       });
     } catch (failure) {
-      unanswered.current = isTransientApiError(failure) ? content : null;
+      change({ unanswered: isTransientApiError(failure) ? { content, firstTriedAt } : null });
       throw failure;
     }
   };
@@ -56,12 +67,14 @@ export function useFirstMessage({ visible, recipientId, context, onSent }: First
     if (problem) return setError(problemText(problem));
     const content = text.trim();
     await run(async () => {
-      const mayHaveArrived = unanswered.current === content;
-      const arrived = mayHaveArrived && (await findConversation(recipientId, content));
-      const { id } = arrived || (await start(content));
-      setText('');
+      const before = form.unanswered?.content === content ? form.unanswered : null;
+      const arrived = before && (await findArrived(recipientId, context, before));
+      const { id } = arrived || (await start(content, before?.firstTriedAt ?? Date.now()));
+      discard();
       clearReadingPosition(id);
-      onSent(id);
+      // Who is on another tab by now finds the conversation in the inbox.
+      if (inFront()) onSent(id);
+      else onClose();
     });
   };
 
@@ -71,19 +84,10 @@ export function useFirstMessage({ visible, recipientId, context, onSent }: First
     sending,
     allowance,
     canSend: !sending && canSendPreOrderDm(text, allowance),
-    change,
-    suggest: (key: PreOrderSuggestion) => change(withSuggestion(text, key)),
+    change: write,
+    suggest: (key: PreOrderSuggestion) => write(withSuggestion(text, key)),
     send,
   };
-}
-
-/** The conversation in which this is the newest message. */
-async function findConversation(recipientId: string, content: string) {
-  const { conversations } = await messagesApi.listConversations();
-  return conversations.find(
-    ({ other_user, last_message_text }) =>
-      other_user?.id === recipientId && last_message_text === content,
-  );
 }
 
 /** How many new people may still be written to today; null while nothing is known. */

@@ -1,14 +1,10 @@
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
-import { PanelSheet } from '@/ui/PanelSheet';
-import { SheetActions } from '@/ui/SheetActions';
-import { SheetHeading } from '@/ui/SheetHeading';
-import { spacing } from '@/ui/tokens';
-import { useSheetAction } from '@/ui/useSheetAction';
+import { useAction } from '@/ui/useSingleRun';
 import { dropSellerFromLists } from './blockedSellers';
 
 const MAX_REASON_LENGTH = 200;
@@ -23,39 +19,17 @@ type BlockUserModalProps = {
   onBlocked?: () => void;
 };
 
-export function BlockUserModal({ visible, onClose, ...block }: BlockUserModalProps) {
-  const [busy, setBusy] = useState(false);
-  const name = block.userName?.trim() || t('هذا المستخدم', 'this user');
-  const shownName = isAr ? bidiIsolate(name) : name;
-  const title = t(`حظر ${shownName}؟`, `Block ${shownName}?`);
-  return (
-    <PanelSheet visible={visible} onClose={onClose} dismissible={!busy} label={title}>
-      {visible && (
-        <BlockForm
-          key={block.userId}
-          {...block}
-          title={title}
-          shownName={shownName}
-          onClose={onClose}
-          busy={busy}
-          setBusy={setBusy}
-        />
-      )}
-    </PanelSheet>
-  );
+export function BlockUserModal({ visible, ...block }: BlockUserModalProps) {
+  // Opened anew it begins anew.
+  return visible ? <BlockSheet key={block.userId} {...block} /> : null;
 }
 
-type BlockFormProps = Omit<BlockUserModalProps, 'visible' | 'userName'> & {
-  title: string;
-  shownName: string;
-  busy: boolean;
-  setBusy: (busy: boolean) => void;
-};
-
-function BlockForm(props: BlockFormProps) {
-  const { userId, title, shownName, threadStaysOpen, onClose, onBlocked, busy, setBusy } = props;
+function BlockSheet(props: Omit<BlockUserModalProps, 'visible'>) {
+  const { userId, userName, threadStaysOpen, onClose, onBlocked } = props;
   const [reason, setReason] = useState('');
-  const { error, run } = useSheetAction(setBusy);
+  const { busy, error, run } = useAction();
+  const name = userName?.trim() || t('هذا المستخدم', 'this user');
+  const shownName = isAr ? bidiIsolate(name) : name;
 
   const block = async () => {
     if (!(await run(() => usersApi.blockUser(userId, reason.trim() || undefined)))) return;
@@ -72,26 +46,28 @@ function BlockForm(props: BlockFormProps) {
   };
 
   return (
-    <>
-      <ScrollView style={scroll} contentContainerStyle={body} keyboardShouldPersistTaps="handled">
-        <SheetHeading title={title} text={consequences(threadStaysOpen)} />
-        <Input
-          label={t('السبب (اختياري)', 'Reason (optional)')}
-          placeholder={t('مثال: سلوك غير لائق', 'e.g. Inappropriate behavior')}
-          value={reason}
-          onChangeText={setReason}
-          maxLength={MAX_REASON_LENGTH}
-          editable={!busy}
-        />
-      </ScrollView>
-      <SheetActions
-        label={t('تأكيد الحظر', 'Confirm block')}
-        onConfirm={() => void block()}
-        onCancel={onClose}
-        busy={busy}
-        error={error}
+    <ActionSheet
+      title={t(`حظر ${shownName}؟`, `Block ${shownName}?`)}
+      intro={consequences(threadStaysOpen)}
+      onClose={onClose}
+      busy={busy}
+      error={error}
+      secondary={{ label: t('إلغاء', 'Cancel'), onPress: onClose }}
+      primary={{
+        label: t('تأكيد الحظر', 'Confirm block'),
+        danger: true,
+        onPress: () => void block(),
+      }}
+    >
+      <Input
+        label={t('السبب (اختياري)', 'Reason (optional)')}
+        placeholder={t('مثال: سلوك غير لائق', 'e.g. Inappropriate behavior')}
+        value={reason}
+        onChangeText={setReason}
+        maxLength={MAX_REASON_LENGTH}
+        editable={!busy}
       />
-    </>
+    </ActionSheet>
   );
 }
 
@@ -106,6 +82,3 @@ function consequences(threadStaysOpen: boolean | undefined): string {
         'Neither of you will be able to message the other, and their services will not appear in your search results. You can unblock later from Profile → Blocked users.',
       );
 }
-
-const scroll = { flexGrow: 0, flexShrink: 1 };
-const body = { gap: spacing[2], paddingHorizontal: spacing[5] };

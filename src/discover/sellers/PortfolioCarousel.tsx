@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
 import { AR_UNITS, counted, t, textStart } from '@/core/words';
-import { SheetWindow } from '@/device/SheetWindow';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
+import { ScreenWindow } from '@/ui/ScreenWindow';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing, typeface } from '@/ui/tokens';
@@ -46,7 +46,7 @@ export function PortfolioCarousel({ items, onOrderService }: PortfolioCarouselPr
         {...cells}
       />
       {selected && (
-        <SheetWindow
+        <ScreenWindow
           visible
           animation="fade"
           onClose={close}
@@ -57,7 +57,7 @@ export function PortfolioCarousel({ items, onOrderService }: PortfolioCarouselPr
             onClose={close}
             onOrderService={onOrderService && service ? order : undefined}
           />
-        </SheetWindow>
+        </ScreenWindow>
       )}
     </View>
   );

@@ -1,21 +1,16 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
 import { whenSignedIn } from '@/core/session/authStore';
+import { useInFront } from '@/core/tabPlace';
 import { useSingleRun } from '@/ui/useSingleRun';
 
 /** Leads to the conversation about a service, or to the sheet that begins one. */
 export function useContactSeller(service: Service | null) {
   const [busy, lookUp] = useSingleRun();
   const [sheetVisible, setSheetVisible] = useState(false);
-  const mounted = useRef(true);
-  useEffect(() => {
-    mounted.current = true;
-    return () => {
-      mounted.current = false;
-    };
-  }, []);
+  const inFront = useInFront();
 
   const lookForConversation = () => {
     const seller = service?.freelancer;
@@ -25,8 +20,7 @@ export function useContactSeller(service: Service | null) {
         .lookupPreOrderConversation(seller.id, service.id)
         .then(({ conversation_id }) => conversation_id)
         .catch(() => null);
-      // Who has gone back meanwhile is not pulled into the inbox.
-      if (!mounted.current) return;
+      if (!inFront()) return;
       if (conversationId) openConversation(conversationId);
       else setSheetVisible(true);
     });

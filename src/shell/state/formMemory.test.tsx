@@ -1,20 +1,85 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { forgetKeptForms, useKeptForm } from './formMemory';
+import { forgetUnsentWork } from '@/core/personalMemory';
+import type { User } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import { useKeptForm } from './formMemory';
 
-const open = async () => (await renderHook(() => useKeptForm('profile', { bio: '' }))).result;
+const EMPTY = { bio: '', city: '' };
+const open = () => renderHook(() => useKeptForm('profile', EMPTY));
+const holds = (id: string | null) => useAuthStore.setState({ user: id ? ({ id } as User) : null });
 
-test('a form outlives its screen until it is saved or its person signs out', async () => {
-  const first = await renderHook(() => useKeptForm('profile', { bio: '' }));
-  await act(() => first.result.current[1]({ bio: 'مصممة' }));
+beforeEach(async () => {
+  await forgetUnsentWork();
+  holds('zainab');
+});
+
+test('typed text outlives its screen until it is sent or its person is gone', async () => {
+  const first = await open();
+  await act(() => first.result.current.change({ bio: 'مصممة' }));
   await first.unmount();
 
-  const again = await open();
-  expect(again.current[0]).toEqual({ bio: 'مصممة' });
-  await act(() => again.current[2]());
-  expect((await open()).current[0]).toEqual({ bio: '' });
+  const second = await open();
+  expect(second.result.current).toMatchObject({ form: { bio: 'مصممة', city: '' }, dirty: true });
+  await second.unmount();
+  // Sent by a screen that has closed meanwhile.
+  await act(() => second.result.current.discard());
 
-  await act(() => again.current[1](({ bio }) => ({ bio: `${bio} شعارات` })));
-  expect((await open()).current[0]).toEqual({ bio: 'مصممة شعارات' });
-  forgetKeptForms();
-  expect((await open()).current[0]).toEqual({ bio: '' });
+  const third = await open();
+  expect(third.result.current).toMatchObject({ form: EMPTY, dirty: false });
+  await act(() => third.result.current.change({ bio: 'مصممة شعارات' }));
+  await third.unmount();
+  await forgetUnsentWork();
+  expect((await open()).result.current.form).toEqual(EMPTY);
+});
+
+test("the server's values fill what nobody has typed, and are never kept as typed", async () => {
+  const first = await open();
+  await act(() => first.result.current.fill({ bio: 'old', city: 'Basra' }));
+  expect(first.result.current.dirty).toBe(false);
+  await act(() => first.result.current.change({ bio: 'typed' }));
+  // A quiet refresh while the person writes.
+  await act(() => first.result.current.fill({ bio: 'newer', city: 'Erbil' }));
+  expect(first.result.current).toMatchObject({
+    form: { bio: 'typed', city: 'Erbil' },
+    dirty: true,
+  });
+  await act(() => first.result.current.change({ bio: 'newer' }));
+  expect(first.result.current.dirty).toBe(false);
+});
+
+test.each([
+  ['is kept over the text that it was typed over', 'server', 'typed'],
+  ['gives way to a newer one', 'newer', 'newer'],
+])('text from an earlier visit %s', async (_what, onReturn, shown) => {
+  const first = await open();
+  await act(() => first.result.current.fill({ bio: 'server' }));
+  await act(() => first.result.current.change({ bio: 'typed' }));
+  await first.unmount();
+  const { result } = await open();
+  await act(() => result.current.fill({ bio: onReturn }));
+  expect(result.current.form.bio).toBe(shown);
+});
+
+test('one screen that turns to another thing shows that one', async () => {
+  const { result, rerender } = await renderHook(
+    ({ id }: { id: string }) => useKeptForm(`message:${id}`, { text: '' }),
+    { initialProps: { id: 'a' } },
+  );
+  await act(() => result.current.change({ text: 'for a' }));
+  await rerender({ id: 'b' });
+  expect(result.current.form.text).toBe('');
+  await rerender({ id: 'a' });
+  expect(result.current.form.text).toBe('for a');
+});
+
+test('what somebody typed whose session died is there for them, and for nobody else', async () => {
+  const theirs = await open();
+  await act(() => theirs.result.current.change({ bio: 'مصممة' }));
+  await theirs.unmount();
+  holds(null);
+  const guest = await open();
+  expect(guest.result.current.form.bio).toBe('');
+  await guest.unmount();
+  holds('zainab');
+  expect((await open()).result.current.form.bio).toBe('مصممة');
 });

@@ -1,33 +1,69 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
+import { keptForms } from './keptForms';
 
-const keptForms = new Map<string, unknown>();
-
-/** At sign-out nobody's unsaved input may stay behind. */
-export function forgetKeptForms(): void {
-  keptForms.clear();
-}
+/** What was typed into a field, the value that it was typed over, and at which visit. */
+type Edit = { typed: unknown; over: unknown; visit: symbol };
+type Edits<T> = { [Field in keyof T]?: Edit };
 
 /**
- * The state of a form that outlives its screen: only the top screen of a stack is mounted, so a
- * link or a second tap would lose what was typed. `discard` forgets it, after saving or on
- * purpose.
+ * A form whose typed text outlives its screen and its sheet: a link, a notification or the end of a
+ * session would lose it otherwise. It is kept by `key` until it is sent or its person is gone.
+ *
+ *     const { form, change, fill, discard, dirty } = useKeptForm('edit-profile', { bio: '', city: '' });
+ *     fill({ bio: account.bio });   // from the server, as often as it answers
+ *     change({ bio: text });        // by the person
+ *     discard();                    // sent, or given up on purpose
+ *     useHardwareBackGuard(dirty, askBeforeLeaving);
+ *
+ * `fill` leaves alone what the person is typing. Text from an earlier visit gives way when the
+ * server has a newer one than it was typed over.
  */
-export function useKeptForm<T>(key: string, initial: T | (() => T)) {
-  const [form, setForm] = useState<T>(() => {
-    if (keptForms.has(key)) return keptForms.get(key) as T;
-    return initial instanceof Function ? initial() : initial;
-  });
-  const changed = useRef(false);
-  useEffect(() => {
-    if (changed.current) keptForms.set(key, form);
-  }, [key, form]);
-  const change = (next: T | ((held: T) => T)) => {
-    changed.current = true;
-    setForm(next);
+export function useKeptForm<T extends object>(key: string, initial: T) {
+  const begin = () => ({ key, filled: {} as Partial<T>, edits: recall<T>(key) });
+  const [visit] = useState(() => Symbol(key));
+  const [stored, setHeld] = useState(begin);
+  // The screen has turned to another thing, which has a form of its own.
+  const held = stored.key === key ? stored : begin();
+  if (held !== stored) setHeld(held);
+
+  const base: T = { ...initial, ...held.filled };
+  const form = { ...base };
+  for (const field of fieldsOf(held.edits)) form[field] = held.edits[field]?.typed as T[keyof T];
+
+  const show = (edits: Edits<T>, values?: Partial<T>) => {
+    // At once, not with the next drawing: the screen may be closed by now.
+    if (fieldsOf(edits).length > 0) keptForms().set(key, edits);
+    else keptForms().delete(key);
+    setHeld((now) =>
+      now.key === key ? { key, edits, filled: { ...now.filled, ...values } } : now,
+    );
   };
-  const discard = () => {
-    changed.current = false;
-    keptForms.delete(key);
+
+  const change = (typed: Partial<T>) => {
+    const edits = recall<T>(key);
+    for (const field of fieldsOf(typed))
+      edits[field] = { typed: typed[field], over: base[field], visit };
+    show(edits);
   };
-  return [form, change, discard] as const;
+
+  const fill = (values: Partial<T>) => {
+    const edits = recall<T>(key);
+    for (const field of fieldsOf(values)) {
+      const edit = edits[field];
+      if (!edit || same(edit.over, values[field])) continue;
+      if (edit.visit === visit) edits[field] = { ...edit, over: values[field] };
+      else delete edits[field];
+    }
+    show(edits, values);
+  };
+
+  const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
+  return { form, change, fill, discard: () => show({}), dirty };
 }
+
+const recall = <T>(key: string): Edits<T> => ({ ...(keptForms().get(key) as Edits<T>) });
+
+const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>
+  Object.keys(record) as (keyof T)[];
+
+const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);

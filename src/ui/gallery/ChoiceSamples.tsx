@@ -1,7 +1,11 @@
 import { useState } from 'react';
-import { t } from '@/core/words';
+import { View } from 'react-native';
+import { isAr, t } from '@/core/words';
+import { ChoiceGroup, ChoiceRow } from '../ChoiceRow';
+import { formatIqd } from '../money';
 import { Segments } from '../Segments';
 import { Toggle } from '../Toggle';
+import { spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 export function ChoiceSamples() {
@@ -18,7 +22,7 @@ export function ChoiceSamples() {
   };
   const toggle = { accessibilityLabel: t('البريد اليومي', 'Daily email'), onValueChange: setOn };
   return (
-    <SampleGroup title="Segments, Toggle">
+    <SampleGroup title="Segments, Toggle, ChoiceRow">
       <Sample note={t('ألسنة', 'tabs')}>
         <Segments kind="tab" {...segments} />
       </Sample>
@@ -34,6 +38,53 @@ export function ChoiceSamples() {
       <Sample note={t('معطّل', 'disabled')}>
         <Toggle value disabled {...toggle} />
       </Sample>
+      <Sample note={t('صفوف اختيار', 'choice rows')}>
+        <PackageChoices />
+      </Sample>
     </SampleGroup>
+  );
+}
+
+function PackageChoices() {
+  const [chosen, setChosen] = useState('basic');
+  const [fast, setFast] = useState(true);
+  return (
+    <View style={{ gap: spacing[4] }}>
+      <ChoiceGroup label={t('الباقات', 'Packages')}>
+        <ChoiceRow
+          label={t('أساسية', 'Basic')}
+          detail={t('٣ أيام · تعديلان', '3 days · 2 revisions')}
+          end={formatIqd(25000, isAr)}
+          chosen={chosen === 'basic'}
+          onPress={() => setChosen('basic')}
+        />
+        <ChoiceRow
+          label={t('مميزة', 'Premium')}
+          detail={t('٧ أيام · ٥ تعديلات', '7 days · 5 revisions')}
+          end={formatIqd(90000, isAr)}
+          chosen={chosen === 'premium'}
+          onPress={() => setChosen('premium')}
+        />
+        <ChoiceRow
+          label={t('زين كاش', 'Zain Cash')}
+          reason={t('غير متاح حالياً', 'Not available right now')}
+          chosen={false}
+          onPress={() => {}}
+        />
+        <ChoiceRow
+          danger
+          label={t('إلغاء الطلب', 'Cancel the order')}
+          chosen={chosen === 'cancel'}
+          onPress={() => setChosen('cancel')}
+        />
+      </ChoiceGroup>
+      <ChoiceRow
+        kind="checkbox"
+        label={t('تسليم خلال ٢٤ ساعة', 'Delivery within 24 hours')}
+        end={`+ ${formatIqd(10000, isAr)}`}
+        chosen={fast}
+        onPress={() => setFast(!fast)}
+      />
+    </View>
   );
 }

@@ -1,14 +1,16 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 import { t } from '@/core/words';
+import { ActionSheet } from '../ActionSheet';
 import { Button } from '../Button';
 import { CardActionBar } from '../CardActionBar';
+import { ChoiceGroup, ChoiceRow } from '../ChoiceRow';
 import { Input } from '../Input';
-import { ModalSheet } from '../ModalSheet';
 import { OptionsSheet } from '../OptionsSheet';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { radii, spacing, typeface } from '../tokens';
+import { typeface } from '../tokens';
+import { useAction } from '../useSingleRun';
 import { Sample, SampleGroup } from './Sample';
 
 const nothing = () => {};
@@ -16,25 +18,15 @@ const nothing = () => {};
 export function SheetSamples() {
   return (
     <SampleGroup title="Sheets">
-      <FormSheetSample />
+      <ActionSheetSample />
       <OptionsSheetSample />
     </SampleGroup>
   );
 }
 
-/** Its action runs for a moment; until it ends nothing closes the sheet. */
-function FormSheetSample() {
-  const ACTION_MS = 2000;
-  const styles = useThemedStyles(makeStyles);
+/** Its action runs for a moment, in which nothing closes it, and fails the first time. */
+function ActionSheetSample() {
   const [open, setOpen] = useState(false);
-  const [busy, setBusy] = useState(false);
-  const send = () => {
-    setBusy(true);
-    setTimeout(() => {
-      setBusy(false);
-      setOpen(false);
-    }, ACTION_MS);
-  };
   return (
     <Sample note={t('نافذة فيها حقل وإجراء', 'a sheet with a field and an action')}>
       <Button
@@ -42,16 +34,57 @@ function FormSheetSample() {
         label={t('افتح النموذج', 'Open the form')}
         onPress={() => setOpen(true)}
       />
-      <ModalSheet
-        visible={open}
-        onClose={() => setOpen(false)}
-        dismissible={!busy}
-        sheetStyle={styles.sheet}
-      >
-        <Input label={t('رسالتك', 'Your message')} multiline />
-        <Button label={t('إرسال', 'Send')} loading={busy} onPress={send} />
-      </ModalSheet>
+      {open && <RevisionSheet onClose={() => setOpen(false)} />}
     </Sample>
+  );
+}
+
+function RevisionSheet({ onClose }: { onClose: () => void }) {
+  const ACTION_MS = 2000;
+  const [text, setText] = useState('');
+  const [reason, setReason] = useState('colours');
+  const { busy, error, run } = useAction();
+  const send = async () => {
+    const sent = await run(async () => {
+      await new Promise((resolve) => setTimeout(resolve, ACTION_MS));
+      if (error === null) throw new Error();
+    });
+    if (sent) onClose();
+  };
+  return (
+    <ActionSheet
+      title={t('طلب تعديل', 'Request a revision')}
+      subtitle={t('تصميم شعار احترافي لمقهى في البصرة', 'A professional logo for a café in Basra')}
+      onClose={onClose}
+      busy={busy}
+      error={error}
+      secondary={{ label: t('إلغاء', 'Cancel'), onPress: onClose }}
+      primary={{ label: t('إرسال', 'Send'), disabled: !text.trim(), onPress: () => void send() }}
+    >
+      <ChoiceGroup label={t('ما الذي يحتاج تعديلاً؟', 'What needs a change?')}>
+        <ChoiceRow
+          label={t('الألوان', 'Colours')}
+          chosen={reason === 'colours'}
+          disabled={busy}
+          onPress={() => setReason('colours')}
+        />
+        <ChoiceRow
+          label={t('الخط', 'Lettering')}
+          detail={t('حجمه أو شكله', 'Its size or its form')}
+          chosen={reason === 'letters'}
+          disabled={busy}
+          onPress={() => setReason('letters')}
+        />
+      </ChoiceGroup>
+      <Input
+        label={t('رسالتك', 'Your message')}
+        value={text}
+        onChangeText={setText}
+        editable={!busy}
+        multiline
+        numberOfLines={4}
+      />
+    </ActionSheet>
   );
 }
 
@@ -140,12 +173,5 @@ export function CardActionSamples() {
 }
 
 const makeStyles = (c: Palette) => ({
-  sheet: {
-    padding: spacing[4],
-    gap: spacing[4],
-    backgroundColor: c.neutral[0],
-    borderTopStartRadius: radii.xl,
-    borderTopEndRadius: radii.xl,
-  },
   chosen: { ...typeface.regular(14), color: c.neutral[700] },
 });

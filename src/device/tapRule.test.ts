@@ -1,0 +1,37 @@
+import { createTapRule, type Tap } from './tapRule';
+
+const tap = (x: number, y: number, at: number): Tap => ({ x, y, at });
+
+it.each<[string, Tap, boolean]>([
+  ['at the same spot at once', tap(110, 215, 1150), true],
+  ['at the same spot later', tap(100, 200, 1500), false],
+  ['elsewhere at once', tap(100, 240, 1150), false],
+])('a tap %s after one that changed the screen', (_when, second, ignored) => {
+  const rule = createTapRule();
+  expect(rule.begin(tap(100, 200, 200))).toBe(false);
+  rule.noteScreenChange();
+  // Held for long: what counts is when it acted.
+  rule.end(1000);
+  expect(rule.begin(second)).toBe(ignored);
+});
+
+it('lets a button be pressed as fast as a person likes while the screen stays', () => {
+  const rule = createTapRule();
+  for (const at of [0, 100, 200]) {
+    expect(rule.begin(tap(5, 5, at))).toBe(false);
+    rule.end(at + 20);
+  }
+});
+
+it('ignores every further tap of a hasty row, and then none', () => {
+  const rule = createTapRule();
+  rule.begin(tap(5, 5, 0));
+  rule.noteScreenChange();
+  rule.end(20);
+  const ignored = [150, 300, 450].map((at) => {
+    const answer = rule.begin(tap(5, 5, at));
+    rule.end(at + 20);
+    return answer;
+  });
+  expect(ignored).toEqual([true, true, false]);
+});

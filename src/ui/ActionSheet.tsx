@@ -1,0 +1,194 @@
+import { type ReactNode, useRef } from 'react';
+import { type DimensionValue, ScrollView, Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { Button } from './Button';
+import { ErrorNote } from './ErrorNote';
+import { IconButton } from './IconButton';
+import { PanelSheet } from './PanelSheet';
+import type { Palette } from './palettes';
+import { useRevealFocusedField } from './revealFocusedField';
+import { useThemedStyles } from './theme';
+import { spacing, typeface } from './tokens';
+
+export type SheetButton = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** For what can't be undone. */
+  danger?: boolean;
+};
+
+type ActionSheetProps = {
+  /** One line. */
+  title: string;
+  /** Whom or what it is about, in one line. */
+  subtitle?: string;
+  /** What it means, at the head of the body. */
+  intro?: string;
+  visible?: boolean;
+  onClose: () => void;
+  /** The sheet's action runs: nothing closes it, and no button takes a press. */
+  busy?: boolean;
+  /**
+   * Given while files upload: then only the close button closes the sheet, after it has called
+   * this to stop them.
+   */
+  stopUploads?: () => void;
+  /** Why the action failed; seen however far the body is scrolled. */
+  error?: string | null;
+  /** Stands above the buttons, such as a total or the reason why the main one rests. */
+  footNote?: ReactNode;
+  /** Without it the sheet has no foot. */
+  primary?: SheetButton;
+  secondary?: SheetButton;
+  /** Shares of the screen. */
+  maxHeight?: DimensionValue;
+  minHeight?: DimensionValue;
+  children: ReactNode;
+};
+
+/**
+ * A sheet in which a person does one thing: a head, a body that scrolls above the keyboard, a foot
+ * with the button that does it.
+ *
+ *     function TipSheet({ order, onClose }: TipSheetProps) {
+ *       const [amount, setAmount] = useState(0);
+ *       const { busy, error, run } = useAction();
+ *       const send = async () => {
+ *         if (await run(() => tipsApi.send(order.id, amount))) onClose();
+ *       };
+ *       return (
+ *         <ActionSheet title={...} busy={busy} error={error} onClose={onClose}
+ *           primary={{ label: ..., disabled: amount === 0, onPress: send }}>
+ *           ...
+ *         </ActionSheet>
+ *       );
+ *     }
+ *
+ * Drawn as `{open && <TipSheet … />}` it begins anew at each opening. Its state stands above
+ * `ActionSheet`, never inside the body, which is drawn anew when the person was on another tab.
+ */
+export function ActionSheet({
+  title,
+  subtitle,
+  intro,
+  visible = true,
+  onClose,
+  busy = false,
+  stopUploads,
+  error,
+  footNote,
+  primary,
+  secondary,
+  children,
+  ...size
+}: ActionSheetProps) {
+  const styles = useThemedStyles(makeStyles);
+  const close = () => {
+    stopUploads?.();
+    onClose();
+  };
+  return (
+    <PanelSheet
+      visible={visible}
+      onClose={onClose}
+      dismissible={!busy && !stopUploads}
+      label={title}
+      {...size}
+    >
+      <View style={styles.head}>
+        <View style={styles.headTexts}>
+          <Text style={styles.title} role="heading" numberOfLines={1}>
+            {title}
+          </Text>
+          {subtitle ? (
+            <Text style={styles.subtitle} numberOfLines={1}>
+              {subtitle}
+            </Text>
+          ) : null}
+        </View>
+        <IconButton icon="close" label={t('إغلاق', 'Close')} disabled={busy} onPress={close} />
+      </View>
+      <SheetBody>
+        {intro ? <Text style={styles.subtitle}>{intro}</Text> : null}
+        {children}
+      </SheetBody>
+      <View style={styles.foot}>
+        {error ? <ErrorNote message={error} /> : null}
+        {footNote}
+        {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
+      </View>
+    </PanelSheet>
+  );
+}
+
+/** Drawn inside the window, so that it measures anew each time the sheet shows. */
+function SheetBody({ children }: { children: ReactNode }) {
+  const styles = useThemedStyles(makeStyles);
+  const scroller = useRef<ScrollView>(null);
+  const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
+  return (
+    <ScrollView
+      ref={scroller}
+      {...reveal}
+      style={styles.scroll}
+      contentContainerStyle={styles.body}
+      keyboardShouldPersistTaps="handled"
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+type FootButtonsProps = { primary: SheetButton; secondary?: SheetButton; busy: boolean };
+
+function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
+  const styles = useThemedStyles(makeStyles);
+  const half = { flexGrow: 1, flexBasis: HALF_WIDTH * fontScale() };
+  return (
+    <View style={styles.buttons}>
+      {secondary && (
+        <View style={half}>
+          <Button
+            label={secondary.label}
+            variant={secondary.danger ? 'dangerOutline' : 'secondary'}
+            disabled={busy || secondary.disabled}
+            onPress={secondary.onPress}
+          />
+        </View>
+      )}
+      <View style={half}>
+        <Button
+          label={primary.label}
+          variant={primary.danger ? 'danger' : 'primary'}
+          loading={busy}
+          disabled={primary.disabled}
+          onPress={primary.onPress}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** Where letters are too large for two of these side by side, the buttons stand one above the other. */
+const HALF_WIDTH = 130;
+
+const makeStyles = (c: Palette) => ({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[2],
+    paddingStart: spacing[5],
+    paddingEnd: spacing[2],
+    paddingBottom: spacing[1],
+  },
+  headTexts: { flex: 1 },
+  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
+  // Also the introduction's.
+  subtitle: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  body: { gap: spacing[3], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
+  foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: spacing[5] },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },
+});

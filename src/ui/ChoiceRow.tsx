@@ -1,0 +1,166 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { t, textStart } from '@/core/words';
+import { Icon } from './Icon';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { radii, spacing, typeface } from './tokens';
+
+type ChoiceRowProps = {
+  /** A radio choice is one of several; a checkbox stands for itself. */
+  kind?: 'radio' | 'checkbox';
+  label: string;
+  detail?: string;
+  /** At the end of the row: a price, or anything else. */
+  end?: ReactNode;
+  chosen: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  /** Why it can't be chosen, in place of `detail`; it disables the row. */
+  reason?: string;
+  /** In the colour of a grave step. */
+  danger?: boolean;
+  testID?: string;
+};
+
+/** One choice among several, or one to make or leave. */
+export function ChoiceRow({
+  kind = 'radio',
+  label,
+  detail,
+  end,
+  chosen,
+  onPress,
+  disabled = false,
+  reason,
+  danger = false,
+  testID,
+}: ChoiceRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const inactive = disabled || reason !== undefined;
+  const note = reason ?? detail;
+  const price = typeof end === 'string' ? end : undefined;
+  return (
+    <Pressable
+      testID={testID}
+      role={kind}
+      aria-checked={chosen}
+      aria-disabled={inactive}
+      disabled={inactive}
+      accessibilityLabel={price ? label + t('، ', ', ') + price : label}
+      accessibilityHint={note}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        pressed && styles.pressed,
+        chosen && (danger ? styles.chosenDanger : styles.chosen),
+      ]}
+    >
+      <Mark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
+      <View style={styles.texts}>
+        <Text style={[styles.label, inactive && styles.inactive]}>{label}</Text>
+        {note ? <Text style={styles.note}>{note}</Text> : null}
+      </View>
+      {price ? <Text style={[styles.price, inactive && styles.inactive]}>{price}</Text> : end}
+    </Pressable>
+  );
+}
+
+type MarkProps = {
+  kind: 'radio' | 'checkbox';
+  chosen: boolean;
+  danger: boolean;
+  inactive: boolean;
+};
+
+function Mark({ kind, chosen, danger, inactive }: MarkProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const ink = (danger ? colors.danger : colors.brand)[500];
+  const fill = danger ? colors.fill.danger : colors.fill.brand;
+  const box = kind === 'checkbox';
+  return (
+    <View
+      aria-hidden
+      style={[
+        styles.mark,
+        box && styles.box,
+        chosen && { borderColor: box ? fill : ink },
+        chosen && box && { backgroundColor: fill },
+        inactive && styles.inactiveMark,
+      ]}
+    >
+      {chosen &&
+        (box ? (
+          <Icon name="check" size={14} strokeWidth={3} color={colors.onFill.text} />
+        ) : (
+          <View style={[styles.dot, { backgroundColor: ink }]} />
+        ))}
+    </View>
+  );
+}
+
+type ChoiceGroupProps = {
+  /** What is chosen here. */
+  label: string;
+  /** For a sheet whose title says it already. */
+  labelHidden?: boolean;
+  children: ReactNode;
+};
+
+/** The radio rows that belong together. */
+export function ChoiceGroup({ label, labelHidden = false, children }: ChoiceGroupProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View>
+      {!labelHidden && <Text style={styles.legend}>{label}</Text>}
+      <View role="radiogroup" aria-label={label} style={styles.group}>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const MARK = 20;
+
+const makeStyles = (c: Palette) => ({
+  legend: {
+    marginBottom: spacing[2],
+    ...typeface.semiBold(14),
+    color: c.neutral[700],
+    textAlign: textStart,
+  },
+  group: { gap: spacing[2] },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    minHeight: 52,
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[3],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.xl,
+  },
+  pressed: { backgroundColor: c.overlay.pressed },
+  chosen: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
+  chosenDanger: { borderColor: c.danger[500], backgroundColor: c.danger[50] },
+  // The words that say why stay readable.
+  inactive: { color: c.neutral[500] },
+  inactiveMark: { opacity: 0.5 },
+  mark: {
+    width: MARK,
+    height: MARK,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 2,
+    borderColor: c.neutral[400],
+    borderRadius: MARK / 2,
+  },
+  box: { borderRadius: radii.md },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+  texts: { flex: 1 },
+  label: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
+  note: { ...typeface.regular(13, 20), color: c.neutral[600], textAlign: textStart },
+  price: { ...typeface.semiBold(15), color: c.neutral[900] },
+});
