@@ -4,6 +4,7 @@ import { Icon, type IconName } from './Icon';
 import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { unscaledStyle } from './platformStyles';
+import { PRESSED_FX } from './pressStyles';
 import { useColors } from './theme';
 import { elevation, fonts, radii, spacing } from './tokens';
 
@@ -76,7 +77,7 @@ function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
     case 'secondary':
       return {
         base: outlined(c.neutral[300]),
-        pressed: { backgroundColor: c.neutral[100] },
+        pressed: { backgroundColor: c.neutral[100], borderColor: c.neutral[500] },
         disabled: { borderColor: c.neutral[200] },
         caption: c.neutral[800],
         disabledCaption: c.neutral[400],
@@ -85,7 +86,7 @@ function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
     case 'dangerOutline':
       return {
         base: outlined(c.danger[500]),
-        pressed: { backgroundColor: c.danger[50] },
+        pressed: { backgroundColor: c.danger[50], borderColor: c.danger[700] },
         disabled: { borderColor: c.neutral[300] },
         caption: c.danger[700],
         disabledCaption: c.neutral[400],
@@ -94,7 +95,7 @@ function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
     case 'outline':
       return {
         base: outlined(c.brand[500]),
-        pressed: { backgroundColor: c.brand[50] },
+        pressed: { backgroundColor: c.brand[50], borderColor: c.brand[700] },
         disabled: { borderColor: c.neutral[300] },
         caption: c.brand[600],
         disabledCaption: c.neutral[400],
@@ -103,7 +104,7 @@ function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
     case 'ghost':
       return {
         base: { backgroundColor: 'transparent' },
-        pressed: { opacity: 0.6 },
+        pressed: PRESSED_FX,
         disabled: {},
         caption: c.brand[600],
         disabledCaption: c.neutral[400],

@@ -2,7 +2,7 @@ import { type LayoutChangeEvent, Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { CategoryIcon } from './CategoryIcon';
 import type { Palette } from './palettes';
-import { PRESSED_FX } from './pressStyles';
+import { pressedSurface } from './pressStyles';
 import { useColors, useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
 
@@ -28,22 +28,32 @@ export function Chip({ label, icon, active, onPress, size = 'md', onLayout }: Ch
       onPress={onPress}
       onLayout={onLayout}
       hitSlop={TOUCH_ROOM}
-      style={({ pressed }) => [small ? styles.smallTouch : styles.touch, pressed && PRESSED_FX]}
+      style={small ? styles.smallTouch : styles.touch}
     >
-      <View style={[styles.pill, small && styles.smallPill, active && styles.activePill]}>
-        <CategoryIcon
-          icon={icon}
-          size={small ? 13 : 15}
-          color={active ? colors.onFill.text : colors.neutral[600]}
-        />
-        <Text
-          style={[styles.label, small && styles.smallLabel, active && styles.activeLabel]}
-          numberOfLines={1}
-          maxFontSizeMultiplier={1.3}
+      {({ pressed }) => (
+        <View
+          style={[
+            styles.pill,
+            small && styles.smallPill,
+            pressed && styles.pressed,
+            active && styles.activePill,
+            active && pressed && styles.activePressed,
+          ]}
         >
-          {label}
-        </Text>
-      </View>
+          <CategoryIcon
+            icon={icon}
+            size={small ? 13 : 15}
+            color={active ? colors.onFill.text : colors.neutral[600]}
+          />
+          <Text
+            style={[styles.label, small && styles.smallLabel, active && styles.activeLabel]}
+            numberOfLines={1}
+            maxFontSizeMultiplier={1.3}
+          >
+            {label}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 }
@@ -59,14 +69,16 @@ export function OnlineChip({ active, onPress }: OnlineChipProps) {
       aria-checked={active}
       accessibilityLabel={t('المتصلون الآن فقط', 'Online now only')}
       onPress={onPress}
-      style={({ pressed }) => [styles.touch, pressed && PRESSED_FX]}
+      style={styles.touch}
     >
-      <View style={[styles.pill, active && styles.onlinePill]}>
-        <View style={[styles.dot, active && styles.onlineDot]} />
-        <Text style={[styles.label, active && styles.onlineLabel]} maxFontSizeMultiplier={1.3}>
-          {t('متصل الآن', 'Online now')}
-        </Text>
-      </View>
+      {({ pressed }) => (
+        <View style={[styles.pill, active && styles.onlinePill, pressed && styles.pressed]}>
+          <View style={[styles.dot, active && styles.onlineDot]} />
+          <Text style={[styles.label, active && styles.onlineLabel]} maxFontSizeMultiplier={1.3}>
+            {t('متصل الآن', 'Online now')}
+          </Text>
+        </View>
+      )}
     </Pressable>
   );
 }
@@ -88,7 +100,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   smallPill: { minHeight: 30, paddingHorizontal: spacing[3] },
+  pressed: pressedSurface(c),
   activePill: { borderColor: c.fill.brand, backgroundColor: c.fill.brand },
+  activePressed: { backgroundColor: c.fill.brandPressed },
   label: { ...typeface.medium(13), color: c.neutral[700] },
   smallLabel: { fontSize: 12, lineHeight: 20 },
   activeLabel: { color: c.onFill.text },

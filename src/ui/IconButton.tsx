@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { Icon, type IconProps } from './Icon';
+import { PressLink } from './Press';
 import { PRESSED_FX } from './pressStyles';
 
 interface IconButtonProps extends Omit<IconProps, 'name'> {
@@ -27,18 +28,17 @@ export function IconButton({
   ...look
 }: IconButtonProps) {
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={label}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [touchArea, style, (pressed || disabled) && PRESSED_FX]}
+      style={[touchArea, style, disabled && PRESSED_FX]}
     >
       <Icon name={icon} {...look} />
       {children}
-    </Pressable>
+    </PressLink>
   );
 }
 

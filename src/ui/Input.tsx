@@ -1,11 +1,13 @@
 import { type Ref, useState } from 'react';
-import { Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
-import { inputLeft, inputStart, isAr, t, textStart } from '@/core/words';
+import { Text, TextInput, type TextInputProps, View } from 'react-native';
+import { inputLeft, inputStart, isAr, t } from '@/core/words';
 import { Icon } from './Icon';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { fonts, radii, spacing, typeface } from './tokens';
+import { fonts, radii, spacing } from './tokens';
 
 export interface InputProps extends TextInputProps {
   label?: string;
@@ -81,8 +83,7 @@ export function Input({
           ]}
         />
         {secureTextEntry && (
-          <Pressable
-            role="button"
+          <PressLink
             accessibilityLabel={
               revealed
                 ? t('إخفاء كلمة المرور', 'Hide password')
@@ -93,7 +94,7 @@ export function Input({
             style={styles.toggle}
           >
             <Icon name={revealed ? 'eye-off' : 'eye'} size={20} tone="subtle" />
-          </Pressable>
+          </PressLink>
         )}
       </View>
       {errorText ? (
@@ -118,9 +119,7 @@ const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },
   label: {
     flex: 1,
-    ...typeface.semiBold(14),
-    color: c.neutral[700],
-    textAlign: textStart,
+    ...text.label(c),
     marginBottom: spacing[2],
   },
   field: {
@@ -154,16 +153,13 @@ const makeStyles = (c: Palette) => ({
   leftToRight: { writingDirection: 'ltr', textAlign: inputLeft },
   hint: {
     flex: 1,
-    ...typeface.regular(13),
-    color: c.neutral[500],
-    textAlign: textStart,
+    ...text.note(c),
     marginTop: spacing[2],
   },
   error: {
     flex: 1,
-    ...typeface.regular(13),
+    ...text.note(c),
     color: c.danger[700],
-    textAlign: textStart,
     marginTop: spacing[2],
   },
 });

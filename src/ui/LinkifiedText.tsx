@@ -4,8 +4,7 @@ import { openUrl } from '@/core/openUrl';
 import { ltrIsolate } from '@/core/words';
 import { LeaveAppDialog } from './LeaveAppDialog';
 import { openLinkedUrl, shortLinkLabel, splitLinkified } from './linkRules';
-import type { Palette } from './palettes';
-import { useThemedStyles } from './theme';
+import { InlineLink } from './Press';
 
 type LinkifiedTextProps = {
   text: string | null | undefined;
@@ -26,7 +25,6 @@ export function LinkifiedText({
   shortLinks = false,
   onLinkPress,
 }: LinkifiedTextProps) {
-  const styles = useThemedStyles(makeStyles);
   const [leaving, setLeaving] = useState<{ url: string; host: string } | null>(null);
   const parts = splitLinkified(text);
 
@@ -46,15 +44,14 @@ export function LinkifiedText({
           url === null ? (
             part
           ) : (
-            <Text
+            <InlineLink
               key={index}
-              style={[styles.link, linkStyle]}
+              style={linkStyle}
               onPress={() => pressLink(url)}
-              role="link"
               aria-label={part}
             >
               {shortLinks ? ltrIsolate(shortLinkLabel(part)) : part}
-            </Text>
+            </InlineLink>
           ),
         )}
       </Text>
@@ -64,7 +61,3 @@ export function LinkifiedText({
     </>
   );
 }
-
-const makeStyles = (c: Palette) => ({
-  link: { color: c.brand[600], textDecorationLine: 'underline' },
-});

@@ -43,21 +43,36 @@ function Loading({ testID, children }: { testID: string; children: ReactNode }) 
 
 type SkeletonVariant = 'card' | 'row' | 'service';
 
-type SkeletonListProps = { variant?: SkeletonVariant; count?: number; testID?: string };
+type SkeletonListProps = {
+  variant?: SkeletonVariant;
+  count?: number;
+  /** The style of the card that it stands for, with its frame, margin and padding. */
+  frame?: StyleProp<ViewStyle>;
+  /** How high that card usually is, for the letters' size as it is now. */
+  height?: number;
+  testID?: string;
+};
 
+/**
+ * The cards of a list that is loading. The list knows its card and hands over `frame` and `height`,
+ * so that nothing moves when the cards come.
+ */
 export function SkeletonList({
   variant = 'card',
   count = 5,
+  frame,
+  height,
   testID = 'skeleton-list',
 }: SkeletonListProps) {
   const styles = useThemedStyles(makeStyles);
+  const item = [layouts[variant], frame ?? styles[variant], height !== undefined && { height }];
   return (
     <Loading testID={testID}>
       {Array.from({ length: count }, (_, index) => (
-        <View key={index} testID={`${testID}-item`} style={styles[variant]}>
+        <View key={index} testID={`${testID}-item`} style={item}>
           {variant === 'card' && <CardBlocks />}
           {variant === 'row' && <RowBlocks />}
-          {variant === 'service' && <ServiceBlocks />}
+          {variant === 'service' && <ServiceBlocks fills={height !== undefined} />}
         </View>
       ))}
     </Loading>
@@ -89,11 +104,12 @@ function RowBlocks() {
   );
 }
 
-function ServiceBlocks() {
+/** In a card of a given height the cover takes what the texts leave. */
+function ServiceBlocks({ fills }: { fills: boolean }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <>
-      <Cover />
+      {fills ? <Skeleton height="auto" radius={0} style={remaining} /> : <Cover />}
       <View style={styles.serviceTexts}>
         <Skeleton width="80%" height={16} />
         <Skeleton width="50%" height={12} />
@@ -127,12 +143,16 @@ export function DetailSkeleton({ testID = 'detail-skeleton' }: { testID?: string
 }
 
 const cover = { aspectRatio: 4 / 3 };
+const remaining = { flex: 1 };
+const layouts: Record<SkeletonVariant, ViewStyle> = {
+  card: { flexDirection: 'row', gap: spacing[3] },
+  row: { flexDirection: 'row', gap: spacing[3] },
+  service: { overflow: 'hidden' },
+};
 const stack = { flex: 1, justifyContent: 'center', gap: spacing[2] } as const;
 
 const makeStyles = (c: Palette) => ({
   card: {
-    flexDirection: 'row',
-    gap: spacing[3],
     marginBottom: spacing[3],
     padding: spacing[4],
     backgroundColor: c.neutral[0],
@@ -140,10 +160,9 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[100],
     borderRadius: radii['2xl'],
   },
-  row: { flexDirection: 'row', gap: spacing[3], paddingVertical: spacing[3] },
+  row: { paddingVertical: spacing[3] },
   service: {
     marginBottom: spacing[4],
-    overflow: 'hidden',
     backgroundColor: c.neutral[0],
     borderWidth: 1,
     borderColor: c.neutral[100],

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
-import { LINK_HIT, PRESSED_FX } from './pressStyles';
+import { LINK_HIT } from './pressStyles';
 import { useThemedStyles } from './theme';
 import { typeface } from './tokens';
 
@@ -28,7 +29,7 @@ export function TextLink({
 }: TextLinkProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
+    <PressLink
       role={role}
       accessibilityLabel={accessibilityLabel}
       aria-disabled={disabled}
@@ -36,14 +37,16 @@ export function TextLink({
       hitSlop={8}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
+      style={styles.touch}
     >
       <Text style={[styles.words, style, disabled && styles.disabled]}>{children}</Text>
-    </Pressable>
+    </PressLink>
   );
 }
 
 const makeStyles = (c: Palette) => ({
+  // In a row it gives way, and its words take a second line.
+  touch: { ...LINK_HIT, flexShrink: 1, maxWidth: '100%' },
   words: { ...typeface.medium(14), color: c.brand[600], textAlign: 'center' },
   disabled: { color: c.neutral[400] },
 });

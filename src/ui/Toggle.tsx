@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, View } from 'react-native';
+import { Animated, View } from 'react-native';
 import { isAr } from '@/core/words';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 import { elevation, radii } from './tokens';
@@ -33,7 +34,7 @@ export function Toggle({
 }: ToggleProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
+    <PressLink
       role="switch"
       accessibilityLabel={accessibilityLabel}
       aria-checked={value}
@@ -44,7 +45,7 @@ export function Toggle({
       style={[styles.target, disabled && styles.disabled]}
     >
       <ToggleTrack value={value} missing={missing} />
-    </Pressable>
+    </PressLink>
   );
 }
 

@@ -1,5 +1,10 @@
-/** The pressed look of rows, links and icon buttons. */
+import type { Palette } from './palettes';
+
+/** The pressed look of links and icons, which have no surface of their own. */
 export const PRESSED_FX = { opacity: 0.6 } as const;
+
+/** The pressed look of surfaces: rows, cards, tiles, chips. */
+export const pressedSurface = (c: Palette) => ({ backgroundColor: c.neutral[300] });
 
 /** The touch area of a text link. */
 export const LINK_HIT = { minHeight: 44, justifyContent: 'center' } as const;

@@ -18,6 +18,9 @@ export const spacing = {
   24: 96,
 } as const;
 
+/** Between the screen's edges and everything on a page. */
+export const PAGE_SIDE = spacing[4];
+
 export const radii = {
   none: 0,
   sm: 2,
@@ -46,7 +49,10 @@ const face =
     lineHeight,
   });
 
-/** Style fragments for texts: `...typeface.medium(15)`. Input fields take no line height. */
+/**
+ * Style fragments for the few texts that have no role in `text.ts`, such as what a widget draws to
+ * its own measure: `...typeface.medium(15)`. Input fields take no line height.
+ */
 export const typeface = {
   regular: face(fonts.arabicMobileRegular),
   medium: face(fonts.arabicMobileMedium),

@@ -21,12 +21,14 @@ import { LanguageSamples } from './LanguageSamples';
 import { NativeSamples } from './NativeSamples';
 import { PictureSamples } from './PictureSamples';
 import { PlaceholderSamples } from './PlaceholderSamples';
+import { RoleSamples } from './RoleSamples';
 import { CardActionSamples, SheetSamples } from './SheetSamples';
 import { TextSamples } from './TextSamples';
 import { WordSamples } from './WordSamples';
 
 /** Every file of samples, in the order of the page. */
 const SAMPLES: ComponentType[] = [
+  RoleSamples,
   DeviceSamples,
   NativeSamples,
   WordSamples,

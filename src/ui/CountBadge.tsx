@@ -1,0 +1,54 @@
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { formatBadgeCount } from '@/core/words';
+import type { Palette } from './palettes';
+import { useThemedStyles } from './theme';
+import { radii, typeface } from './tokens';
+
+type CountBadgeProps = {
+  /** Nothing is drawn for 0. */
+  count: number;
+  /** Above it a plus sign stands: 9 over an icon, 99 in a row. */
+  max?: number;
+  /** "danger" waits for the person; "brand" only counts, "neutral" does so in passing. */
+  tone?: 'danger' | 'brand' | 'neutral';
+  /** Over the corner of an icon: where it lies. */
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+/**
+ * A number in a circle, for what is unread, waits or is set. A screen reader hears it in the name of
+ * the thing that bears it.
+ */
+export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: CountBadgeProps) {
+  const styles = useThemedStyles(makeStyles);
+  if (count <= 0) return null;
+  return (
+    <View style={[styles.badge, styles[tone], style]} testID={testID}>
+      <Text
+        style={[styles.count, tone === 'neutral' && styles.neutralCount]}
+        maxFontSizeMultiplier={1.3}
+      >
+        {formatBadgeCount(count, max)}
+      </Text>
+    </View>
+  );
+}
+
+const SIZE = 20;
+
+const makeStyles = (c: Palette) => ({
+  badge: {
+    minWidth: SIZE,
+    minHeight: SIZE,
+    paddingHorizontal: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+  },
+  danger: { backgroundColor: c.badge.danger },
+  brand: { backgroundColor: c.fill.brand },
+  neutral: { backgroundColor: c.neutral[200] },
+  count: { ...typeface.semiBold(11, 18), color: c.onFill.text, textAlign: 'center' },
+  neutralCount: { color: c.neutral[700] },
+});

@@ -1,0 +1,59 @@
+import { Text, View } from 'react-native';
+import { Icon, type IconName } from './Icon';
+import type { Palette } from './palettes';
+import { useColors, useThemedStyles } from './theme';
+import { spacing, typeface } from './tokens';
+
+export type PillTone = 'neutral' | 'brand' | 'success' | 'warning' | 'danger' | 'solid';
+
+type PillProps = {
+  label: string;
+  /** "solid" is for a picture below it. */
+  tone?: PillTone;
+  icon?: IconName;
+  testID?: string;
+};
+
+const MAX_FONT_SCALE = 1.3;
+
+/**
+ * One or two words that tell a state or a kind: "Top rated", "In review". It is never pressed; what
+ * can be chosen is a `Chip`, a number a `CountBadge`.
+ */
+export function Pill({ label, tone = 'neutral', icon, testID }: PillProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { background, ink } = pillColors(useColors(), tone);
+  return (
+    <View style={[styles.pill, { backgroundColor: background }]} testID={testID}>
+      {icon && (
+        <View aria-hidden>
+          <Icon name={icon} size={13} strokeWidth={2.25} color={ink} />
+        </View>
+      )}
+      <Text style={[styles.label, { color: ink }]} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+function pillColors(c: Palette, tone: PillTone): { background: string; ink: string } {
+  if (tone === 'solid') return { background: c.fill.brand, ink: c.onFill.text };
+  if (tone === 'neutral') return { background: c.neutral[100], ink: c.neutral[700] };
+  return { background: c[tone][100], ink: c[tone][700] };
+}
+
+const makeStyles = () => ({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: spacing[1],
+    maxWidth: '100%',
+    paddingHorizontal: spacing[2],
+    paddingVertical: 2,
+    // Round ends on one line, and still a pill when large letters need a second one.
+    borderRadius: 13,
+  },
+  label: { flexShrink: 1, ...typeface.medium(12) },
+});

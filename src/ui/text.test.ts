@@ -1,0 +1,32 @@
+import { scaleFontSizes } from './fontScaling';
+import { lightColors } from './palettes';
+import { text } from './text';
+
+/** How far a tanwin below a reh reaches under the baseline. */
+const DEEPEST_INK_EM = 0.59;
+/** By how much the faces reach further above the baseline than below it, at most. */
+const ASCENT_SURPLUS_EM = 0.62;
+
+function drawn(name: keyof typeof text) {
+  const { style } = scaleFontSizes({ style: text[name](lightColors) }) as {
+    style: { fontSize: number; lineHeight: number; paddingBottom?: number };
+  };
+  return style;
+}
+
+test.each(Object.keys(text) as (keyof typeof text)[])(
+  '%s leaves room for the deepest letters',
+  (name) => {
+    const { fontSize, lineHeight, paddingBottom = 0 } = drawn(name);
+    const below = (lineHeight - ASCENT_SURPLUS_EM * fontSize) / 2 + paddingBottom;
+    expect(below / fontSize).toBeGreaterThanOrEqual(DEEPEST_INK_EM);
+  },
+);
+
+test.each(['display', 'title', 'heading', 'item'] as const)(
+  '%s keeps a hidden third line out of sight',
+  (name) => {
+    const { fontSize, lineHeight } = drawn(name);
+    expect(lineHeight / fontSize).toBeGreaterThanOrEqual(1.65);
+  },
+);
