@@ -1,6 +1,14 @@
+import { numberFormat } from '@/core/words';
+
+/** The smallest amount of any payment, in whole dinars. */
+export const MIN_PAYMENT_IQD = 5000;
+
 /** In the order in which they are offered. */
 export const CHECKOUT_METHOD_ORDER = ['qi_card', 'zain_cash', 'switch', 'fib'] as const;
 export type CheckoutMethod = (typeof CHECKOUT_METHOD_ORDER)[number];
+
+/** What a pay sheet holds until it knows what the server accepts. */
+export const DEFAULT_CHECKOUT_PROVIDER: CheckoutMethod = 'qi_card';
 
 /** Which methods the server accepts at this moment. */
 export type AvailableMethods = Record<CheckoutMethod, boolean>;
@@ -17,6 +25,11 @@ export function acceptedCheckoutMethods(available?: AvailableMethods): NamedMeth
   return CHECKOUT_METHOD_ORDER.filter(
     (method): method is NamedMethod => method !== 'fib' && available?.[method] === true,
   );
+}
+
+/** What a pay sheet chooses by itself. */
+export function defaultCheckoutMethod(available?: AvailableMethods): CheckoutMethod | undefined {
+  return CHECKOUT_METHOD_ORDER.find((method) => available?.[method] === true);
 }
 
 export function checkoutMethodsPhrase(
@@ -39,4 +52,9 @@ export function payStepDetail(available?: AvailableMethods): { ar: string; en: s
     ar: `اختر الأساسي أو القياسي أو المميز. ادفع عبر ${checkoutMethodsPhrase(available, true)} — تُحفظ الأموال في ضمان آمن ولا تذهب للبائع مباشرة.`,
     en: `Pick Basic, Standard, or Premium. Pay with ${checkoutMethodsPhrase(available, false)} — funds go into secure escrow, not to the seller directly.`,
   };
+}
+
+export function minPaymentLabel(arabic: boolean): string {
+  const amount = numberFormat(arabic).format(MIN_PAYMENT_IQD);
+  return arabic ? `الحد الأدنى ${amount} د.ع` : `Minimum ${amount} IQD`;
 }

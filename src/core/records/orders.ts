@@ -26,14 +26,15 @@ export type ServiceOrder = {
   status: OrderStatus;
   client_id: string;
   freelancer_id: string;
-  client: PersonRef;
+  client: PersonRef | null;
+  /** Null when the service was deleted. */
   service: {
     slug: string;
     title: string;
     thumbnail_url: string | null;
     freelancer?: CardSeller | null;
     requirement_questions?: RequirementQuestion[];
-  };
+  } | null;
   service_id: string;
   /** The order's total. */
   price_paid: number;
@@ -57,7 +58,7 @@ export type ServiceOrder = {
   brief_open: boolean;
   /** Set while staff look at the order. */
   frozen_at: string | null;
-  cancellation_requested_by: 'client' | 'freelancer' | null;
+  cancellation_requested_by: OrderParty | null;
   cancellation_request_reason: string | null;
   cancellation_reason: string | null;
   has_reviewed: boolean;
@@ -73,4 +74,47 @@ export type Delivery = {
   created_at: string;
   message: string;
   files: string[];
+};
+
+/** The two sides of an order, as cancellations and disputes name them. */
+export type OrderParty = 'client' | 'freelancer';
+
+/** A seller's request for more time that the buyer has not answered yet. */
+export type ExtensionRequest = {
+  id: string;
+  extra_days: number;
+  reason: string;
+  /** The due date if the buyer agrees. */
+  new_due_date: string;
+  /** Without an answer it lapses then. */
+  expires_at: string;
+};
+
+export type DisputeStatus =
+  'open' | 'under_review' | 'resolved_refund' | 'resolved_release' | 'resolved_split' | 'cancelled';
+
+export type DisputeReason = 'quality' | 'deadline' | 'communication' | 'not_as_described' | 'other';
+
+/** The dispute of an order or of a milestone, with both sides' words. */
+export type Dispute = {
+  id: string;
+  /** "cancelled": closed without a decision. */
+  status: DisputeStatus;
+  reason: DisputeReason;
+  description: string;
+  evidence_files?: string[];
+  initiated_by: OrderParty;
+  /** When absent: the side that did not open it. */
+  respondent_role?: OrderParty;
+  respondent_statement?: string | null;
+  respondent_evidence_files?: string[];
+  respondent_submitted_at: string | null;
+  /** When absent: 48 hours after it was opened. */
+  response_due_at: string | null;
+  created_at: string;
+  resolved_at: string | null;
+  /** What staff noted on their decision. */
+  resolution: string | null;
+  /** What went back to the buyer. */
+  split_refund_amount: number | null;
 };

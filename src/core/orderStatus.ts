@@ -1,0 +1,121 @@
+import { rememberLastKnown } from './live/lastKnown';
+import type { User } from './records/account';
+import type { OrderStatus, ServiceOrder } from './records/orders';
+import { type ActiveMode, isSellerAccount } from './session/activeMode';
+
+/** The viewer's side of an order: its buyer, or its seller. */
+export type OrderSide = 'buying' | 'selling';
+export type ActChip = { ar: string; en: string };
+
+type StatusedOrder = Pick<ServiceOrder, 'status' | 'can_pay'>;
+
+/** Lower comes first. */
+export const ORDER_STATUS_SORT_PRIORITY: Record<OrderStatus, number> = {
+  disputed: 0,
+  pending: 1,
+  pending_requirements: 1,
+  in_progress: 1,
+  revision_requested: 1,
+  delivered: 1,
+  completed: 2,
+  cancelled: 3,
+};
+/** For a status that this version doesn't know. */
+const LAST_PRIORITY = 4;
+
+export const ACTIVE_ORDER_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
+  'pending',
+  'pending_requirements',
+  'in_progress',
+  'revision_requested',
+  'delivered',
+  'disputed',
+]);
+
+const STATUSES_TO_DELIVER: ReadonlySet<string> = new Set<OrderStatus>([
+  'disputed',
+  'revision_requested',
+  'in_progress',
+  'pending_requirements',
+]);
+
+/** What a status asks of the buyer. */
+export const BUYER_ACT_CHIP: Partial<Record<string, ActChip>> = {
+  pending_requirements: { ar: 'أرسل المتطلبات', en: 'Send requirements' },
+  delivered: { ar: 'راجع التسليم', en: 'Review delivery' },
+};
+/** What a status asks of the seller. */
+export const SELLER_ACT_CHIP: Partial<Record<string, ActChip>> = {
+  in_progress: { ar: 'سلّم العمل', en: 'Deliver the work' },
+  revision_requested: { ar: 'سلّم التعديل', en: 'Deliver the revision' },
+};
+
+export const buyerActChip = (status: string): ActChip | null => BUYER_ACT_CHIP[status] ?? null;
+export const sellerActChip = (status: string): ActChip | null => SELLER_ACT_CHIP[status] ?? null;
+
+/** Not paid yet, and the server still takes the money. */
+export function isPayableUnpaid({ status, can_pay }: StatusedOrder): boolean {
+  return status === 'pending' && can_pay !== false;
+}
+
+export function isOrderToDeliver({ status }: Pick<ServiceOrder, 'status'>): boolean {
+  return STATUSES_TO_DELIVER.has(status);
+}
+
+export function orderSortPriority(status: string): number {
+  return ORDER_STATUS_SORT_PRIORITY[status as OrderStatus] ?? LAST_PRIORITY;
+}
+
+export function buyerOrderRank(order: StatusedOrder): number {
+  if (isPayableUnpaid(order)) return 0;
+  return buyerActChip(order.status) ? 1 : 2;
+}
+
+export function sellerOrderRank({ status }: Pick<ServiceOrder, 'status'>): number {
+  return sellerActChip(status) ? 0 : 1;
+}
+
+/** The orders that are not over, the most pressing first. */
+export function pickActiveOrders<T extends StatusedOrder>(
+  orders: readonly T[],
+  buyer = false,
+): T[] {
+  const rank = (order: T) => (buyer ? buyerOrderRank(order) : 0);
+  return orders
+    .filter(({ status }) => ACTIVE_ORDER_STATUSES.has(status))
+    .sort((a, b) => rank(a) - rank(b) || orderSortPriority(a.status) - orderSortPriority(b.status));
+}
+
+// ---- What the home tab shows at once ----
+
+export const ACTIVE_BUYING_KEY = 'home.active-orders.buying';
+export const ACTIVE_SELLING_KEY = 'home.active-orders.selling';
+
+export function activeOrdersKey(selling: boolean): string {
+  return selling ? ACTIVE_SELLING_KEY : ACTIVE_BUYING_KEY;
+}
+
+/**
+ * Keeps the active ones of a side's whole list. `session` is the number that held when the list was
+ * asked for: nothing of an ended session is kept.
+ */
+export function noteOrderList(
+  selling: boolean,
+  orders: readonly ServiceOrder[],
+  session?: number,
+): void {
+  rememberLastKnown(activeOrdersKey(selling), pickActiveOrders(orders, !selling), session);
+}
+
+// ---- Sides ----
+
+export function canShowSales(
+  user: User | null | undefined,
+  mode: ActiveMode | null | undefined,
+): boolean {
+  return isSellerAccount(user) || mode === 'freelancer';
+}
+
+export function defaultOrderSide(mode: ActiveMode | null | undefined): OrderSide {
+  return mode === 'freelancer' ? 'selling' : 'buying';
+}

@@ -1,0 +1,81 @@
+import { autoCompleteDate, escrowNote, orderTimelineSteps } from './orderSteps';
+import { estimatedTextWidth, timelinePlan } from './timelinePlan';
+import { isTipEligible, tipFeeIntro, tipSplit, validateTipAmount } from './tipRules';
+
+const SENT = { delivered_at: null, requirements_submitted_at: '2026-03-01T10:00:00Z' };
+const UNSENT = { delivered_at: null, requirements_submitted_at: null };
+const DELIVERED = { ...SENT, delivered_at: '2026-03-10T22:30:00Z' };
+
+test.each([
+  ['pending', UNSENT, 'current future future future future'],
+  ['revision_requested', SENT, 'done done current future future'],
+  ['completed', DELIVERED, 'done done done done done'],
+  ['disputed', DELIVERED, 'done done done stopped forked'],
+  ['disputed', UNSENT, 'done stopped future future forked'],
+  ['cancelled', SENT, 'done done stopped future forked'],
+  ['cancelled', UNSENT, 'stopped future future future forked'],
+] as const)('the steps of a %s order', (status, dates, kinds) => {
+  const steps = orderTimelineSteps({ status, ...dates }, false);
+  expect(steps.map(({ kind }) => kind).join(' ')).toBe(kinds);
+});
+
+test.each([
+  [312, 'en', 'staggered'],
+  [345, 'en', 'staggered'],
+  [345, 'ar', 'inline'],
+  [552, 'en', 'inline'],
+] as const)('%d points of %s labels are %s', (width, language, layout) => {
+  const steps = orderTimelineSteps({ status: 'pending', ...UNSENT }, language === 'ar');
+  expect(
+    timelinePlan(
+      width,
+      steps.map(({ label }) => label),
+      13,
+    ).layout,
+  ).toBe(layout);
+});
+
+test('vowel marks take no room', () => {
+  expect(estimatedTextWidth('مُسَلَّم', 13)).toBe(estimatedTextWidth('مسلم', 13));
+});
+
+test('a delivered order completes three days later by the calendar of Baghdad', () => {
+  const order = { status: 'delivered', ...DELIVERED, frozen_at: null } as const;
+  expect(autoCompleteDate(order, false)).toBe('14 March');
+  expect(autoCompleteDate({ ...order, frozen_at: '2026-03-11T00:00:00Z' }, false)).toBeNull();
+});
+
+test('a buyer whose order is under review is promised no automatic release', () => {
+  expect(escrowNote('delivered', 'buying', false, '14 March')).toContain(
+    'automatically on 14 March',
+  );
+  const ar = escrowNote('delivered', 'buying', true, null, true);
+  expect(ar).toMatch(/إلا عند قبولك التسليم\.$/);
+});
+
+test.each([
+  [4999, 'below_min'],
+  [5000, null],
+  [50_001, 'above_max'],
+  [5000.5, 'empty'],
+  [Number.NaN, 'empty'],
+])('a tip of %d for an order of 5,000', (amount, problem) => {
+  expect(validateTipAmount(amount, 5000)).toBe(problem);
+});
+
+test('the fee and the share of a tip add up, also in words', () => {
+  expect(tipSplit(5005, 10)).toEqual({ fee: 501, seller: 4504 });
+  const words = tipFeeIntro({ fee_applies: true, fee_percent: 10 }, 5005, 'Noor', false, String);
+  expect(words).toContain('they receive 4504 IQD (fee 501 IQD)');
+});
+
+test('a tip is offered after a good review, once', () => {
+  const offered = (reviewed: boolean, past = {}) =>
+    isTipEligible('completed', 'buying', reviewed, false, past);
+  expect([
+    offered(true),
+    offered(false),
+    offered(true, { hasTipped: true }),
+    offered(true, { myReviewRating: 3 }),
+  ]).toEqual([true, false, false, false]);
+});

@@ -1,0 +1,105 @@
+import {
+  describeCancellation,
+  friendlyGatewayReason,
+  orderPaymentState,
+} from './cancellationWords';
+
+const UNKNOWN = 'This order was cancelled. No further actions are available.';
+
+test.each([
+  [
+    'buying',
+    'Mutually cancelled (requested by client): ',
+    'You asked to cancel and the seller agreed; the amount was refunded to you.',
+  ],
+  [
+    'buying',
+    'Mutually cancelled (requested by freelancer): bank reversed the card payment',
+    'The seller asked to cancel and you agreed; the amount was refunded to you. Reason: bank reversed the card payment',
+  ],
+  [
+    'selling',
+    'mutually cancelled (requested by CLIENT):   changed my mind ',
+    'The buyer asked to cancel and you agreed; the amount was refunded to the buyer. Reason: changed my mind',
+  ],
+  [
+    'selling',
+    'Mutually cancelled (requested by freelancer):',
+    'You asked to cancel and the buyer agreed; the amount was refunded to the buyer.',
+  ],
+  [
+    'selling',
+    'Mutually cancelled (requested by staff):',
+    'Cancelled by mutual agreement; the buyer was refunded.',
+  ],
+  [
+    'buying',
+    'Buyer self-cancel before requirements: other',
+    'You cancelled this order before sending the requirements; the amount is being returned to the same payment method.',
+  ],
+  [
+    'buying',
+    'Cancelled & refunded by support:',
+    'Support cancelled the order and refunded the buyer.',
+  ],
+  [
+    'buying',
+    'Cancelled & refunded by support: fraud',
+    'Support cancelled the order and refunded the buyer. Reason: fraud',
+  ],
+  [
+    'selling',
+    'Dispute resolved: refund to buyer. The files never opened',
+    'The dispute was resolved with a refund to the buyer. The files never opened',
+  ],
+  ['buying', ' ', UNKNOWN],
+] as const)('%s, "%s": paid', (side, reason, text) => {
+  expect(describeCancellation(reason, side, false)).toEqual({ text, unpaid: false });
+});
+
+test.each([
+  [
+    'buying',
+    'Cancelled by buyer before payment',
+    'You cancelled this order before paying. Nothing was charged.',
+  ],
+  [
+    'selling',
+    'Payment was not completed before checkout expired',
+    "The payment wasn't finished before the checkout page expired. Nothing was charged.",
+  ],
+  [
+    'buying',
+    'Insufficient funds',
+    "The payment didn't go through: Not enough balance in the wallet. Nothing was charged.",
+  ],
+] as const)('%s, "%s": nothing charged', (side, reason, text) => {
+  expect(describeCancellation(reason, side, false)).toEqual({ text, unpaid: true });
+});
+
+test('an unknown reason of an order that was worked on never claims that nothing was charged', () => {
+  const order = {
+    status: 'cancelled',
+    cancellation_reason: 'Closed after review',
+    requirements_submitted_at: '2026-03-01T10:00:00Z',
+    delivered_at: null,
+  } as const;
+  expect(orderPaymentState(order, 'buying', false)).toEqual({
+    note: { text: UNKNOWN, unpaid: false },
+    unpaid: false,
+  });
+});
+
+test.each([
+  [
+    'Visa/Mastercard payment declined: insufficient funds',
+    "The card's bank declined the Visa / Mastercard payment",
+  ],
+  ['Declined, card locked', 'Wrong PIN, or the wallet is locked'],
+  ['Error E7', 'Not enough balance in the wallet'],
+  ['shipping problem', 'The payment did not complete at the gateway'],
+  ['ERR_5021-B', 'The payment did not complete at the gateway (ERR_5021-B)'],
+  ['Wallet does not exist', 'The wallet number is wrong or not active'],
+])('the gateway says "%s"', (message, text) => {
+  expect(friendlyGatewayReason(message, false)).toBe(text);
+});

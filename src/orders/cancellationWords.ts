@@ -1,0 +1,251 @@
+import type { OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+
+/** Why an order was cancelled, for the viewer; `unpaid`: before any money was taken. */
+export type CancellationWords = { text: string; unpaid: boolean };
+export type OrderPaymentState = { note: CancellationWords | null; unpaid: boolean };
+
+type Wording = readonly [arabic: string, english: string];
+
+const UNKNOWN: Wording = [
+  'تم إلغاء هذا الطلب. لا توجد إجراءات إضافية متاحة.',
+  'This order was cancelled. No further actions are available.',
+];
+const NOTHING_CHARGED: Wording = ['لم يُخصم أي مبلغ.', 'Nothing was charged.'];
+const REASON: Wording = ['السبب:', 'Reason:'];
+
+const MUTUAL = /^Mutually cancelled \(requested by (\w+)\):\s*/i;
+
+type Cause = {
+  test: RegExp;
+  buying: Wording;
+  selling: Wording;
+  unpaid?: true;
+  /** What stands behind the matched words is shown, too: as it is, or named as the reason. */
+  rest?: 'remark' | 'reason';
+};
+
+/** The server's own words for each cause that it controls; the first that fits counts. */
+const CAUSES: readonly Cause[] = [
+  {
+    test: /bank reversed the card payment/i,
+    buying: [
+      'ردّ بنكك مبلغ الدفع بالبطاقة، فأُلغي الطلب.',
+      'Your bank reversed the card payment, so the order was cancelled.',
+    ],
+    selling: [
+      'ردّ بنك المشتري مبلغ الدفع بالبطاقة، فأُلغي الطلب.',
+      "The buyer's bank reversed the card payment, so the order was cancelled.",
+    ],
+  },
+  {
+    // The payment fee stays with the buyer, so this is no full refund.
+    test: /^Buyer self-cancel before requirements:/i,
+    buying: [
+      'ألغيت هذا الطلب قبل إرسال المتطلبات، ويُعاد المبلغ إلى وسيلة الدفع نفسها.',
+      'You cancelled this order before sending the requirements; the amount is being returned to the same payment method.',
+    ],
+    selling: [
+      'ألغى المشتري الطلب قبل إرسال المتطلبات، فلم يكن عليك أي عمل. يُعاد المبلغ إلى المشتري.',
+      'The buyer cancelled before sending the requirements, so no work was due. The buyer is being refunded.',
+    ],
+  },
+  {
+    test: /^Late delivery cancel:/i,
+    buying: [
+      'ألغيت هذا الطلب لأنه لم يُسلَّم في موعده، ويُعاد المبلغ كاملاً إلى وسيلة الدفع نفسها.',
+      'You cancelled this order because it was not delivered on time; the full amount is being returned to the same payment method.',
+    ],
+    selling: [
+      'ألغى المشتري الطلب لأنه لم يُسلَّم في موعده، ويُعاد المبلغ إليه.',
+      'The buyer cancelled because the order was not delivered on time. The buyer is being refunded.',
+    ],
+  },
+  {
+    test: /^Auto-cancel: no requirements/i,
+    buying: [
+      'أُلغي الطلب تلقائياً لعدم إرسال المتطلبات، ويُعاد المبلغ كاملاً إلى وسيلة الدفع نفسها.',
+      'Cancelled automatically as the requirements were not sent; the full amount is being returned to the same payment method.',
+    ],
+    selling: [
+      'أُلغي الطلب تلقائياً لأن المشتري لم يرسل المتطلبات. لا يُحتسب هذا عليك.',
+      'Cancelled automatically as the buyer sent no requirements. This does not count against you.',
+    ],
+  },
+  {
+    test: /^Cancelled & refunded by support:\s*/i,
+    ...both(
+      'ألغى فريق الدعم الطلب وأعاد المبلغ إلى المشتري.',
+      'Support cancelled the order and refunded the buyer.',
+    ),
+    rest: 'reason',
+  },
+  {
+    test: /^Dispute resolved: refund to buyer(?:\.\s*)?/i,
+    ...both(
+      'حُسم النزاع بإعادة المبلغ إلى المشتري.',
+      'The dispute was resolved with a refund to the buyer.',
+    ),
+    rest: 'remark',
+  },
+  {
+    test: /^Cancelled by buyer before payment/i,
+    buying: ['ألغيت هذا الطلب قبل الدفع.', 'You cancelled this order before paying.'],
+    selling: ['ألغى المشتري الطلب قبل الدفع.', 'The buyer cancelled before paying.'],
+    unpaid: true,
+  },
+  {
+    test: /^Payment was not completed before checkout expired/i,
+    ...both(
+      'لم يكتمل الدفع قبل انتهاء مهلة صفحة الدفع.',
+      "The payment wasn't finished before the checkout page expired.",
+    ),
+    unpaid: true,
+  },
+];
+
+function both(arabic: string, english: string): { buying: Wording; selling: Wording } {
+  return { buying: [arabic, english], selling: [arabic, english] };
+}
+
+/** `wasPaid`: work was under way, so an unknown reason can't be a payment that failed. */
+export function describeCancellation(
+  reason: string | null | undefined,
+  side: OrderSide,
+  ar: boolean,
+  wasPaid = false,
+): CancellationWords {
+  const say = ([arabic, english]: Wording) => (ar ? arabic : english);
+  const text = (reason ?? '').trim();
+  const withReason = (sentence: string, stated: string) =>
+    stated ? `${sentence} ${say(REASON)} ${stated}` : sentence;
+
+  const mutual = MUTUAL.exec(text);
+  if (mutual) {
+    const stated = text.slice(mutual[0].length).trim();
+    return { text: withReason(mutualSentence(mutual[1]!, side, ar), stated), unpaid: false };
+  }
+
+  for (const cause of CAUSES) {
+    const match = cause.test.exec(text);
+    if (!match) continue;
+    const sentence = say(cause[side]);
+    if (cause.unpaid) return { text: `${sentence} ${say(NOTHING_CHARGED)}`, unpaid: true };
+    const rest = cause.rest ? text.slice(match[0].length).trim() : '';
+    return {
+      text: cause.rest === 'remark' && rest ? `${sentence} ${rest}` : withReason(sentence, rest),
+      unpaid: false,
+    };
+  }
+
+  if (!text || wasPaid) return { text: say(UNKNOWN), unpaid: false };
+  const gateway = friendlyGatewayReason(text, ar);
+  return {
+    text: `${ar ? 'لم يكتمل الدفع' : "The payment didn't go through"}: ${gateway}. ${say(NOTHING_CHARGED)}`,
+    unpaid: true,
+  };
+}
+
+function mutualSentence(asker: string, side: OrderSide, ar: boolean): string {
+  const askedBy = { client: 'buying', freelancer: 'selling' }[asker.toLowerCase()];
+  if (!askedBy) {
+    return ar
+      ? 'أُلغي الطلب باتفاق الطرفين وأُعيد المبلغ إلى المشتري.'
+      : 'Cancelled by mutual agreement; the buyer was refunded.';
+  }
+  const buying = side === 'buying';
+  if (ar) {
+    const other = buying ? 'البائع' : 'المشتري';
+    const asked =
+      askedBy === side ? `طلبتَ إلغاء الطلب ووافق ${other}` : `طلب ${other} إلغاء الطلب ووافقتَ أنت`;
+    return `${asked}، وأُعيد المبلغ ${buying ? 'إليك' : 'إلى المشتري'}.`;
+  }
+  const other = buying ? 'seller' : 'buyer';
+  const asked =
+    askedBy === side
+      ? `You asked to cancel and the ${other} agreed`
+      : `The ${other} asked to cancel and you agreed`;
+  return `${asked}; the amount was refunded ${buying ? 'to you' : 'to the buyer'}.`;
+}
+
+/** What the pages of one order need to know of its payment. */
+export function orderPaymentState(
+  order: Pick<
+    ServiceOrder,
+    'status' | 'cancellation_reason' | 'requirements_submitted_at' | 'delivered_at'
+  >,
+  side: OrderSide,
+  ar: boolean,
+): OrderPaymentState {
+  const { status, cancellation_reason: reason } = order;
+  const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at);
+  const note = status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid) : null;
+  return { note, unpaid: status === 'pending' || note?.unpaid === true };
+}
+
+// ---- What payment providers say ----
+
+/** A term on its own, not inside a longer word or code. */
+const whole = (term: string) => `(?<![a-z0-9_])${term}(?![a-z0-9_])`;
+
+const GATEWAY_RULES: readonly (readonly [test: RegExp, ...wording: Wording])[] = [
+  [
+    /^Visa\/Mastercard payment cancelled/i,
+    'أُلغي الدفع بفيزا / ماستركارد',
+    'The Visa / Mastercard payment was cancelled',
+  ],
+  [
+    /^Visa\/Mastercard payment declined/i,
+    'رفض بنك البطاقة الدفع (فيزا / ماستركارد)',
+    "The card's bank declined the Visa / Mastercard payment",
+  ],
+  [
+    /^Visa\/Mastercard payment not completed/i,
+    'لم يكتمل الدفع بفيزا / ماستركارد',
+    'The Visa / Mastercard payment was not completed',
+  ],
+  [
+    new RegExp(`${whole('E7')}|insufficient|not enough|balance|رصيد`, 'i'),
+    'رصيد المحفظة غير كافٍ',
+    'Not enough balance in the wallet',
+  ],
+  [
+    /otp|verification code|sms|رمز التحقق/i,
+    'رمز التحقق (SMS) غير صحيح أو لم يُدخل في الوقت',
+    'The SMS verification code was wrong or not entered in time',
+  ],
+  [
+    new RegExp(`${whole('pin')}|password|credential|locked|blocked`, 'i'),
+    'الرمز السري (PIN) غير صحيح أو المحفظة مقفلة',
+    'Wrong PIN, or the wallet is locked',
+  ],
+  [/expir|timeout|timed out|انتهت/i, 'انتهت مهلة صفحة الدفع', 'The payment page expired'],
+  [
+    /cancel|abort|closed|ألغ/i,
+    'أُلغي الدفع أو أُغلقت صفحة الدفع',
+    'The payment was cancelled or the page was closed',
+  ],
+  [
+    /declin|reject|refus|denied/i,
+    'رفضت بوابة الدفع العملية',
+    'The payment provider declined the payment',
+  ],
+  [
+    /wallet.*(?:not|invalid|exist)|invalid.*(?:wallet|msisdn|number)|msisdn/i,
+    'رقم المحفظة غير صحيح أو غير مفعّل',
+    'The wallet number is wrong or not active',
+  ],
+];
+/** A provider's error code is worth telling to support; its free text is not for people. */
+const BARE_CODE = /^[\w-]{1,32}$/;
+
+export function friendlyGatewayReason(raw: string | null | undefined, ar: boolean): string {
+  const message = (raw ?? '').trim();
+  if (!message) return '';
+  const rule = GATEWAY_RULES.find(([test]) => test.test(message));
+  if (rule) return ar ? rule[1] : rule[2];
+  const general = ar
+    ? 'لم تكتمل العملية لدى بوابة الدفع'
+    : 'The payment did not complete at the gateway';
+  return BARE_CODE.test(message) ? `${general} (${message})` : general;
+}
