@@ -24,7 +24,7 @@ export function openConversation(conversationId: string): void {
   openOn('inbox', { kind: 'thread', conversationId });
 }
 
-/** Shows the browse list itself, whatever lay on its tab, narrowed to a category when one is given. */
+/** Shows the browse list itself, whatever lay on its tab; a given category narrows it. */
 export function openBrowse(categoryId: string | null = null): void {
   const { resetStack, setPendingBrowseCategory, setActiveTab } = useNavStore.getState();
   if (categoryId) setPendingBrowseCategory(categoryId);

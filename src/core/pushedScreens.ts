@@ -1,4 +1,4 @@
-/** Every screen that can lie above a tab's root, with its parameters; "?" marks those it can do without. */
+/** Every screen that can lie above a tab's root, with its parameters; "?": may be left out. */
 const SCREENS = {
   service_detail: ['slug', 'source?'],
   freelancer_list: [],

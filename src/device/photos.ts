@@ -6,7 +6,8 @@ import { fittedSides, nameWithEnding, photoType, writtenType } from './photoRule
 export type Photo = {
   uri: string;
   type?: string;
-  name?: string;
+  /** As uploads want it. */
+  fileName: string | undefined;
   size?: number;
   width?: number;
   height?: number;
@@ -77,7 +78,7 @@ async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<
   const untouched: Photo = {
     uri: asset.uri,
     type: photoType(asset.mimeType),
-    name: asset.fileName ?? undefined,
+    fileName: asset.fileName ?? undefined,
     size: asset.fileSize,
     width: asset.width,
     height: asset.height,
@@ -106,7 +107,7 @@ async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<
   return {
     uri: saved.uri,
     type,
-    name: nameWithEnding(untouched.name, type),
+    fileName: nameWithEnding(untouched.fileName, type),
     size: new File(saved.uri).size,
     width: saved.width,
     height: saved.height,

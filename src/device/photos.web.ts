@@ -35,7 +35,7 @@ async function toPhoto(file: File, options: PhotoOptions): Promise<Photo> {
     return {
       uri: URL.createObjectURL(file),
       type,
-      name: file.name,
+      fileName: file.name,
       size: file.size,
       width,
       height,
@@ -54,7 +54,7 @@ async function toPhoto(file: File, options: PhotoOptions): Promise<Photo> {
   return {
     uri: URL.createObjectURL(written),
     type: written.type,
-    name: nameWithEnding(file.name, written.type),
+    fileName: nameWithEnding(file.name, written.type),
     size: written.size,
     ...sides,
   };

@@ -29,12 +29,12 @@ export type AccountDeletion = {
   current_password?: string;
 };
 
-export type ActiveSession = {
+export type AuthSession = {
   id: string;
-  user_agent: string;
-  ip_address: string;
+  user_agent: string | null;
+  ip_address: string | null;
   created_at: string;
-  last_used_at: string;
+  last_used_at: string | null;
   is_current: boolean;
 };
 
@@ -119,7 +119,7 @@ export const authApi = {
     api.post('/auth/2fa/disable', { password: passwordOrCode }),
 
   listSessions: async () =>
-    api.get<ActiveSession[]>('/auth/sessions', { headers: await getRefreshTokenHeaders() }),
+    api.get<AuthSession[]>('/auth/sessions', { headers: await getRefreshTokenHeaders() }),
   revokeSession: (id: string) => api.delete(path`/auth/sessions/${id}`),
   revokeOtherSessions: async () =>
     api.post('/auth/sessions/revoke-others', {}, { headers: await getRefreshTokenHeaders() }),

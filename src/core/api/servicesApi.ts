@@ -3,10 +3,12 @@ import { cachedRead, READ_KEYS } from '../readCache';
 import type {
   CheckoutProvider,
   Delivery,
+  ExtensionRequest,
+  OrderUpdate,
   RequirementAnswer,
   ServiceOrder,
 } from '../records/orders';
-import type { Category, Service, ServiceCard } from '../records/services';
+import type { Category, Service, ServiceCard, ServicePromotion } from '../records/services';
 import { isAr } from '../words';
 import { api, bodyOf } from './client';
 import { errorAnswer } from './errorBody';
@@ -72,8 +74,6 @@ export type PriceHint = {
 
 export type PriceGuide = Partial<Record<string, { low: number; high: number }>>;
 
-export type Promotion = { id: string; service_id?: string } & Record<string, unknown>;
-
 /** What the listing editor sends; an update carries the changed keys only. */
 export type ServiceFields = Partial<
   Omit<Service, 'packages'> & { packages: Omit<Service['packages'][number], 'id'>[] }
@@ -99,12 +99,14 @@ export type RefundFeePreview = {
 };
 
 export type ExtensionState = {
-  open: ({ id: string } & Record<string, unknown>) | null;
+  open: ExtensionRequest | null;
   due_date: string | null;
   can_request: boolean;
-  block_reason: string | null;
-  min_days: number;
-  max_days: number;
+  /** Three requests were made, or the due date is more than a day past. */
+  block_reason: 'limit' | 'too_late' | null;
+  /** Without them 1 to 14 days. */
+  min_days?: number | null;
+  max_days?: number | null;
 };
 
 export type FoundOrder = {
@@ -211,10 +213,10 @@ export const servicesApi = {
   /** The first image is the cover. */
   reorderServiceImages: (id: string, images: string[]) =>
     bodyOf(api.put<Service>(path`/services/${id}/images/reorder`, { images })),
-  getMyPromotions: ({ fresh = false }: Fresh = {}): Promise<{ promotions?: Promotion[] }> =>
+  getMyPromotions: ({ fresh = false }: Fresh = {}): Promise<{ promotions?: ServicePromotion[] }> =>
     cachedRead(
       READ_KEYS.promotions,
-      () => bodyOf(api.get<{ promotions?: Promotion[] }>('/promotions/mine')),
+      () => bodyOf(api.get<{ promotions?: ServicePromotion[] }>('/promotions/mine')),
       { ttlMs: PROMOTIONS_REUSE_MS, fresh },
     ),
 
@@ -237,7 +239,7 @@ export const servicesApi = {
       ),
     ),
   cancelPendingOrder: (id: string) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancel-pending`)),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancel-pending`)),
 
   listMyOrdersAsBuyer: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
     cachedRead(
@@ -282,25 +284,25 @@ export const servicesApi = {
   },
 
   submitRequirements: (id: string, answers: RequirementAnswer[]) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/requirements`, { answers })),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/requirements`, { answers })),
   deliverOrder: (id: string, delivery: { message: string; files: string[] }) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/deliver`, delivery)),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/deliver`, delivery)),
   listDeliveries: (id: string) =>
     bodyOf(api.get<Delivery[]>(path`/services/orders/${id}/deliveries`)),
   requestRevision: (id: string, note: string) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/revision`, { note })),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/revision`, { note })),
   completeOrder: (id: string) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/complete`)),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/complete`)),
 
   requestCancellation: (id: string, reason: string) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancellation-request`, { reason })),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-request`, { reason })),
   respondCancellation: (id: string, accept: boolean) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/cancellation-response`, { accept })),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-response`, { accept })),
   withdrawCancellation: (id: string) =>
-    bodyOf(api.delete<ServiceOrder>(path`/services/orders/${id}/cancellation-request`)),
+    bodyOf(api.delete<OrderUpdate>(path`/services/orders/${id}/cancellation-request`)),
   selfCancel: (id: string, reasonCode: string, note?: string) =>
     bodyOf(
-      api.post<ServiceOrder>(path`/services/orders/${id}/self-cancel`, {
+      api.post<OrderUpdate>(path`/services/orders/${id}/self-cancel`, {
         reason_code: reasonCode,
         ...(note ? { note } : {}),
       }),
@@ -308,7 +310,7 @@ export const servicesApi = {
   selfCancelEligibility: (id: string) =>
     bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/self-cancel/eligibility`)),
   lateCancel: (id: string, note?: string) =>
-    bodyOf(api.post<ServiceOrder>(path`/services/orders/${id}/late-cancel`, note ? { note } : {})),
+    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/late-cancel`, note ? { note } : {})),
   lateCancelEligibility: (id: string) =>
     bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/late-cancel/eligibility`)),
   getRefundFeePreview: (id: string) =>

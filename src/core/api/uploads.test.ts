@@ -18,7 +18,7 @@ test('a picture without a name gets one, its fields follow it, and progress ends
   const onProgress = jest.fn();
   const uploaded = await uploadImageMultipart(
     '/messages/attachments',
-    { uri: 'file:///picked', type: 'image/png' },
+    { uri: 'file:///picked', type: 'image/png', fileName: undefined },
     'chat',
     onProgress,
     { purpose: 'chat' },

@@ -1,7 +1,8 @@
 import { appendFile } from '@/device/upload';
 import { api, UPLOAD_TIMEOUT_MS } from './client';
 
-export type UploadAsset = { uri: string; type?: string; fileName?: string };
+/** Without a `fileName` nothing compiles, so that no picked file loses its name on the way here. */
+export type UploadAsset = { uri: string; type?: string; fileName: string | undefined };
 
 /** Whole percent, or null while the size of the whole is unknown. */
 export function uploadPercent(loaded: number, total: number | undefined): number | null {

@@ -12,24 +12,25 @@ export type PendingPayoutChange = {
   expires_at: string;
 };
 
+/** Besides the first three, the server sends what the provider and the account's state call for. */
 export type PayoutAccount = {
   id: string;
   provider: PayoutProvider;
   status: 'verified' | 'pending' | 'suspended';
-  qi_card_phone: string | null;
-  qi_card_holder_name: string | null;
-  qi_card_account_number: string | null;
-  qi_card_payout_target: QiCardTarget | null;
-  zain_cash_phone: string | null;
-  zain_cash_holder_name: string | null;
-  fib_phone: string | null;
-  fib_account_holder: string | null;
-  holder_relationship: HolderRelationship | null;
+  qi_card_phone?: string | null;
+  qi_card_holder_name?: string | null;
+  qi_card_account_number?: string | null;
+  qi_card_payout_target?: QiCardTarget | null;
+  zain_cash_phone?: string | null;
+  zain_cash_holder_name?: string | null;
+  fib_phone?: string | null;
+  fib_account_holder?: string | null;
+  holder_relationship?: HolderRelationship | null;
   /** Payouts to a changed destination wait until then. */
-  payout_hold_until: string | null;
+  payout_hold_until?: string | null;
   /** Saved details that no longer pass the rules. */
-  needs_update: ('phone' | 'account_number')[];
-  pending_change: PendingPayoutChange | null;
+  needs_update?: ('phone' | 'account_number')[] | null;
+  pending_change?: PendingPayoutChange | null;
 };
 
 export type PaymentSummary = {

@@ -17,7 +17,7 @@ export type CheckoutProvider = 'qi_card' | 'zain_cash' | 'switch' | 'fib';
 
 export type RequirementAnswer = { question: string; answer: string; files?: UploadedFile[] };
 
-/** One order of a service. The answer of an action may leave keys out. */
+/** One order of a service. */
 export type ServiceOrder = {
   id: string;
   /** Such as "NVL-XXXXXXXX"; without one "#" and the id's first 8 characters are shown. */
@@ -66,6 +66,19 @@ export type ServiceOrder = {
   my_review_rating: number | null;
   my_review_visible_at: string | null;
 };
+
+type LeftOutByActions =
+  | 'addons'
+  | 'has_reviewed'
+  | 'has_tipped'
+  | 'my_review_rating'
+  | 'my_review_visible_at'
+  | 'service'
+  | 'client';
+
+/** What an action on an order answers: the order after it, some of it left out. */
+export type OrderUpdate = Omit<ServiceOrder, LeftOutByActions> &
+  Partial<Pick<ServiceOrder, LeftOutByActions>>;
 
 export type Delivery = {
   id: string;

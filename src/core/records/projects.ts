@@ -18,7 +18,10 @@ export type JobAttachment = {
 
 export type JobClarification = { text: string; created_at: string; after_hire: boolean };
 
-/** A finding of the server in both languages. */
+/** The server's words in both languages. */
+export type BilingualMessage = { message_ar: string; message_en: string };
+
+/** What a check of a draft finds. */
 export type BilingualFinding = { severity?: string; ar: string; en: string };
 
 /** A posted project. */
@@ -54,13 +57,13 @@ export type Job = {
   accepting_proposals?: boolean;
   awaiting_first_payment: boolean;
   awaiting_payment_contract_id: string | null;
-  changes_requested: { message_ar: string; message_en: string } | null;
+  changes_requested: BilingualMessage | null;
   can_edit: boolean;
   my_proposal: Proposal | null;
   client: PersonRef & { avg_rating?: number; created_at?: string; total_spent?: number };
   client_record?: { paid_hires: number; projects_posted: number };
-  /** In the answers of posting and editing only. */
-  warnings?: BilingualFinding[];
+  /** About the budget; in the answers of posting and editing only. */
+  warnings?: BilingualMessage[];
 };
 
 export type ProposalStatus = 'pending' | 'shortlisted' | 'accepted' | 'rejected' | 'withdrawn';
@@ -94,7 +97,7 @@ export type MilestoneStatus =
 export type EscrowStatus = 'pending' | 'funded' | 'released' | 'refunded' | 'disputed';
 
 export type MilestoneAction =
-  'fund' | 'start' | 'submit' | 'approve' | 'request_revision' | 'dispute';
+  'fund' | 'start' | 'submit' | 'approve' | 'request_revision' | 'dispute' | 'late_cancel';
 
 export type Milestone = {
   id: string;

@@ -120,6 +120,19 @@ export type Service = {
   updated_at?: string;
 };
 
+/** Paid time in front of other services. */
+export type ServicePromotion = {
+  service_id: string;
+  /** "running", "paused" and "scheduled" are shown, anything else is not. */
+  state: string;
+  starts_at?: string | null;
+  ends_at?: string | null;
+  /** Stands still while the promotion is paused. */
+  remaining_seconds?: number | null;
+  /** Of the service's page, since the start. */
+  views?: number | null;
+};
+
 export type Subcategory = {
   id: string;
   slug: string;

@@ -68,11 +68,9 @@ function PhotoSample() {
     else add(result.kind === 'error' ? result.code : result.kind);
   };
   const send = async () => {
-    for (const { uri, type, name } of photos) {
-      const sent = await messagesApi.uploadAttachment(
-        { uri, type, fileName: name },
-        'chat',
-        (percent) => add(`${percent}%`),
+    for (const photo of photos) {
+      const sent = await messagesApi.uploadAttachment(photo, 'chat', (percent) =>
+        add(`${percent}%`),
       );
       add(t(`أُرسلت: ${sent.filename}`, `Sent: ${sent.filename}`));
     }
@@ -88,7 +86,7 @@ function PhotoSample() {
         <View key={photo.uri} style={styles.row}>
           <Image source={{ uri: photo.uri }} style={styles.thumb} accessible={false} />
           <Text style={styles.outcome}>
-            {`${photo.name} · ${photo.type} · ${photo.width} × ${photo.height}`}
+            {`${photo.fileName} · ${photo.type} · ${photo.width} × ${photo.height}`}
           </Text>
         </View>
       ))}
