@@ -2,10 +2,18 @@ import { createHmac, randomBytes } from 'node:crypto';
 import { extname } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { UploadedFile } from '@/core/records/messages';
+import { group, text, whole } from './fields';
 import { drawnPicture } from './pictures';
 import { notFound, Refusal, refuse } from './refusals';
 import { noteBody } from './stage';
-import { defineTable, MINUTE_MS, mustBeSignedIn, type World } from './world';
+import {
+  type Account,
+  defineTable,
+  MINUTE_MS,
+  mustBeSignedIn,
+  personOf,
+  type World,
+} from './world';
 
 const MB = 1024 * 1024;
 const USUAL_MAX_BYTES = 10 * MB;
@@ -29,6 +37,7 @@ interface StoredFile {
   filename: string;
   mime_type: string;
   bytes: Buffer;
+  owner_id: string | null;
 }
 
 const storedFiles = defineTable<StoredFile>('files');
@@ -69,7 +78,7 @@ export async function receiveUpload(
     );
   }
   const url = `/uploads/${rules.folder}/${world.id()}${ending || '.bin'}`;
-  storedFiles(world).add({ id: url, ...picked });
+  storedFiles(world).add({ id: url, ...picked, owner_id: personOf(request)?.id ?? null });
   const { filename, mime_type } = picked;
   return { file: { url, filename, mime_type, size_bytes: picked.bytes.length }, fields };
 }
@@ -78,7 +87,7 @@ async function readParts(request: FastifyRequest) {
   if (!request.isMultipart())
     throw refuse(415, 'أرسل الملف كنموذج متعدد الأجزاء.', 'Send the file as a multipart form.');
   const fields: Record<string, string> = {};
-  let picked: Omit<StoredFile, 'id'> | undefined;
+  let picked: Omit<StoredFile, 'id' | 'owner_id'> | undefined;
   try {
     for await (const part of request.parts({
       limits: { fileSize: DELIVERY_MAX_BYTES, files: 1 },
@@ -96,6 +105,32 @@ async function readParts(request: FastifyRequest) {
     throw refuse(400, 'وصل الملف ناقصاً. حاول مرة أخرى.', 'The file arrived incomplete. Try again.');
   }
   return { picked, fields };
+}
+
+/** How messages and answers carry a file that was uploaded before. */
+export const uploadedFile = group({
+  url: text({ min: 1 }),
+  filename: text({ min: 1 }),
+  mime_type: text(),
+  size_bytes: whole(),
+});
+
+/** People hand over links of the web and what they uploaded themselves, nothing else. */
+export function refuseForeignFiles(world: World, person: Account, urls: string[]): void {
+  for (const url of urls) {
+    const path = url
+      .replace(world.site, '')
+      .replace('/api/v1/files/attachments/', '/uploads/attachments/');
+    const isFine = path.startsWith('/')
+      ? storedFiles(world).get(path)?.owner_id === person.id
+      : /^https?:\/\/[^\s/?#]+\S*$/i.test(path);
+    if (!isFine)
+      throw refuse(
+        422,
+        'أحد الملفات أو الروابط غير صالح.',
+        'One of the files or links cannot be used.',
+      );
+  }
 }
 
 /** Pictures also answer under the names of their smaller variants, such as `x_t.webp` of `x.jpg`. */

@@ -1,13 +1,10 @@
 import type { HomeSummary } from '@/core/records/account';
 import { unreadMessages } from './conversations';
 import { orders, type ServiceRow, services } from './marketplace';
+import { waitsFor } from './orders/life';
 import type { Account, World } from './world';
 
 const LAST_ROUND = 3;
-
-/** What waits for the buyer, and what waits for the seller. */
-const WAITING_FOR_BUYER = ['pending', 'pending_requirements', 'delivered'];
-const WAITING_FOR_SELLER = ['in_progress', 'revision_requested'];
 
 /** Counts behind the home tab and the badges, from whatever the world holds at this moment. */
 export function homeSummary(world: World, me: Account): HomeSummary {
@@ -19,9 +16,7 @@ export function homeSummary(world: World, me: Account): HomeSummary {
   const unpaid = mine.filter(
     (one) => one.client_id === me.id && one.status === 'pending' && one.can_pay !== false,
   );
-  const waiting = mine.filter((one) =>
-    (one.client_id === me.id ? WAITING_FOR_BUYER : WAITING_FOR_SELLER).includes(one.status),
-  );
+  const waiting = mine.filter((one) => waitsFor(world, one, me));
   const needingEdits = listings.filter(
     (one) => one.status === 'needs_revision' || one.pending_edit?.state === 'needs_edits',
   );

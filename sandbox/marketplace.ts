@@ -1,6 +1,12 @@
 /** What the marketplace keeps: the rows behind services, reviews, orders, projects and contracts. */
-import type { Delivery, ServiceOrder } from '@/core/records/orders';
-import type { Contract, Job, Milestone, Proposal } from '@/core/records/projects';
+import type {
+  Delivery,
+  Dispute,
+  ExtensionRequest,
+  OrderStatus,
+  ServiceOrder,
+} from '@/core/records/orders';
+import type { Contract, Job, Milestone, MilestoneStatus, Proposal } from '@/core/records/projects';
 import type { Category, FavoriteTarget, SavedSearch, Service } from '@/core/records/services';
 import { type Account, accounts, defineTable, type World } from './world';
 
@@ -114,6 +120,10 @@ export interface ReviewRow {
   responded_at: string | null;
   /** Public from then on. */
   visible_at: string;
+  /** For the staff alone. */
+  private_feedback?: string | null;
+  /** Of communication, quality, professionalism and timeliness. */
+  details?: Record<string, number | null>;
 }
 
 export const reviews = defineTable<ReviewRow>('reviews');
@@ -154,10 +164,29 @@ export interface OrderRow
   > {
   public_ref: string;
   package_id: string | null;
+  /** An unpaid order is called off then; null holds it for good. */
+  held_until: string | null;
+  paid_at: string | null;
   deliveries: Delivery[];
 }
 
 export const orders = defineTable<OrderRow>('orders', { keys: ['public_ref'] });
+
+export interface ExtensionRow extends ExtensionRequest {
+  order_id: string;
+  state: 'open' | 'accepted' | 'declined' | 'lapsed';
+}
+
+export const extensions = defineTable<ExtensionRow>('extensions');
+
+export interface DisputeRow extends Dispute {
+  order_id: string | null;
+  milestone_id: string | null;
+  /** Where the order or milestone goes on when nothing is decided. */
+  status_before: OrderStatus | MilestoneStatus;
+}
+
+export const disputes = defineTable<DisputeRow>('disputes');
 
 export interface JobRow
   extends Omit<

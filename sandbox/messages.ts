@@ -18,21 +18,10 @@ import {
   threadView,
   unreadMessages,
 } from './conversations';
-import {
-  group,
-  listOf,
-  nullable,
-  optional,
-  pageNumber,
-  pageOf,
-  pageSize,
-  read,
-  text,
-  whole,
-} from './fields';
-import { receiveUpload } from './files';
+import { listOf, nullable, optional, pageNumber, pageOf, pageSize, read, text } from './fields';
+import { receiveUpload, uploadedFile } from './files';
 import { presenceOf } from './live';
-import { areApart, hasBlocked } from './marketplace';
+import { areApart, hasBlocked, orders } from './marketplace';
 import { notAllowed, notFound, refuse } from './refusals';
 import {
   type Account,
@@ -52,13 +41,6 @@ const MAX_FILES = 10;
 const reports = defineTable<{ id: string; conversation_id: string; by: string; reason: string }>(
   'conversation_reports',
 );
-
-const uploadedFile = group({
-  url: text({ min: 1 }),
-  filename: text({ min: 1 }),
-  mime_type: text(),
-  size_bytes: whole(),
-});
 
 const words = {
   content: text({ max: 5000 }),
@@ -106,6 +88,13 @@ function say(
   if (thread.conversation_type === 'user') refuseSuspended(world, me);
   if (thread.conversation_type === 'user' && thread.locked_at)
     throw refuse(409, 'هذه المحادثة مؤرشفة.', 'This conversation is archived.');
+  const order = thread.conversation_type === 'order' && orders(world).get(thread.order_id);
+  if (order && order.status === 'disputed')
+    throw refuse(
+      409,
+      'المحادثة مغلقة حتى يُحسم النزاع.',
+      'This chat is closed until the dispute is resolved.',
+    );
   const other = accounts(world).get(thread.member_ids.find((id) => id !== me.id));
   if (thread.conversation_type === 'user' && other && areApart(world, me, other))
     throw refuse(403, 'لا يمكنك مراسلة هذا الشخص.', 'You cannot write to this person.');

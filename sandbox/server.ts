@@ -7,6 +7,7 @@ import * as buyerRequests from './buyerRequests';
 import * as catalogue from './catalogue';
 import * as contracts from './contracts';
 import { register as registerControls } from './controls';
+import * as disputes from './disputes';
 import * as favorites from './favorites';
 import * as files from './files';
 import { refuseForeignPages } from './foreignPages';
@@ -14,12 +15,19 @@ import * as jobs from './jobs';
 import * as live from './live';
 import { registerMailedPages } from './mailedPages';
 import * as messages from './messages';
+import * as checkout from './money/checkout';
+import { registerGateways } from './money/gateways';
 import * as notifications from './notifications';
-import * as orders from './orders';
+import * as cancelling from './orders/cancelling';
+import * as extensions from './orders/extensions';
+import * as paying from './orders/paying';
+import * as placing from './orders/placing';
+import * as orders from './orders/reading';
+import * as tips from './orders/tips';
+import * as work from './orders/work';
 import { servePage } from './page';
 import { registerFilms } from './pages/films';
 import { registerPages } from './pages/pages';
-import * as payments from './payments';
 import * as people from './people';
 import * as portfolio from './portfolio';
 import * as pushTokens from './pushTokens';
@@ -27,10 +35,12 @@ import * as refundDetails from './refundDetails';
 import { Refusal } from './refusals';
 import * as reports from './reports';
 import * as reviews from './reviews';
+import * as reviewWriting from './reviewWriting';
 import { addSampleChats } from './sample/chats';
 import { fillWorld } from './sample/sampleWorld';
 import * as savedSearches from './savedSearches';
 import { API, playPlannedAnswers } from './stage';
+import { keepNamesApart } from './standIns';
 import * as support from './support';
 import * as system from './system';
 import { callerOfToken } from './tokens';
@@ -38,11 +48,20 @@ import { rememberCaller, World } from './world';
 
 const JSON_LIMIT_BYTES = 2 * 1024 * 1024;
 
-/** Every resource of the API; paths inside are below the prefix. */
+/** Every resource of the API; paths inside are below the prefix. What time brings comes in this order. */
 const resources = [
   contracts,
   jobs,
   orders,
+  checkout,
+  placing,
+  paying,
+  work,
+  cancelling,
+  extensions,
+  tips,
+  disputes,
+  reviewWriting,
   account,
   auth,
   buyerRequests,
@@ -52,7 +71,6 @@ const resources = [
   live,
   messages,
   notifications,
-  payments,
   people,
   portfolio,
   pushTokens,
@@ -110,6 +128,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   // First, as it also ends the sockets that a later hook refuses.
   await app.register(fastifyWebsocket);
   refuseForeignPages(app);
+  keepNamesApart(app);
   app.addHook('onRequest', async (request) => {
     const bearer = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
     const caller = bearer ? callerOfToken(world, bearer) : null;
@@ -129,10 +148,12 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
     { prefix: API },
   );
   registerControls(app, world);
+  disputes.registerDecisions(app, world);
   pushTokens.registerPushStream(app, world);
   files.registerDownloads(app, world);
   registerMailedPages(app, world);
   registerPages(app);
+  registerGateways(app, world);
   registerFilms(app);
   await servePage(app, options);
   return app;

@@ -101,7 +101,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
   app.addHook('onRequest', async (request, reply) => {
     const stage = stageOf(world);
     const path = belowApi(pathOf(request.url));
-    const { page } = request.routeOptions.config;
+    const { page, standIn } = request.routeOptions.config;
     if (page || path.startsWith('/sandbox/')) return undefined;
     const actor = request.headers['x-sandbox-act'];
     if (actor === stage.actKey) {
@@ -123,7 +123,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
     stage.seen.push(entry);
     logged.set(request, entry);
 
-    if (stage.down && request.url.startsWith(API)) return drop(reply);
+    if (stage.down && request.url.startsWith(API) && !standIn) return drop(reply);
     const plan = takePlan(stage, request.method, path);
     if (!plan) return undefined;
     if (plan.after) {
@@ -182,7 +182,7 @@ export function playPlannedAnswers(app: FastifyInstance, world: World): void {
  * Ends the connection without an answer. Browsers send a call again, writes too, when a connection that was
  * open before closes silently; an answer that cannot be read fails for good.
  */
-function drop(reply: FastifyReply): FastifyReply {
+export function drop(reply: FastifyReply): FastifyReply {
   reply.hijack();
   const { socket } = reply.raw;
   socket?.end('HTTP/1.1 200 OK\r\ncontent-length: 1\r\ncontent-length: 2\r\n\r\n');

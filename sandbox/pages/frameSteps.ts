@@ -3,8 +3,8 @@
  * sees by itself where a page goes; a browser's frame is blind, so the page reports each step and
  * waits for a yes before it moves on. `src/device/WebPage.web.tsx` is the other end.
  *
- * It gives the page `nuvelFrame.go(url)`, `nuvelFrame.language` and, as on a phone,
- * `ReactNativeWebView.postMessage(text)`. In a window of its own the page works as any other.
+ * It gives the page `nuvelFrame.go(url)`, `nuvelFrame.language`, `nuvelFrame.lose()` (as if the phone had
+ * ended the page for want of memory) and, as on a phone, `ReactNativeWebView.postMessage(text)`. In a window of its own the page works as any other.
  */
 export function frameSteps(status = 200): string {
   return `(() => {
@@ -37,7 +37,11 @@ export function frameSteps(status = 200): string {
     go(link.href);
   });
 
-  window.nuvelFrame = { go, language: /NuvelLang\\/(ar|en)/.exec(window.name)?.[1] ?? null };
+  window.nuvelFrame = {
+    go,
+    language: /NuvelLang\\/(ar|en)/.exec(window.name)?.[1] ?? null,
+    lose: () => tell({ nuvelFrame: 'lost' }),
+  };
   if (app) {
     window.ReactNativeWebView = {
       postMessage: (text) => tell({ nuvelFrame: 'message', text: String(text) }),

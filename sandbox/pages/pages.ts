@@ -5,7 +5,7 @@ import { escapeHtml, type Language, sheet } from './sheet';
 import { SITE_PAGES, SITE_WORDS } from './siteTexts';
 
 /** The English site lies under /en; elsewhere the browser's language decides. */
-function languageOf(request: FastifyRequest): Language {
+export function languageOf(request: FastifyRequest): Language {
   if (/^\/en(?:\/|\?|$)/.test(request.url)) return 'en';
   return /^en\b/i.test(request.headers['accept-language'] ?? '') ? 'en' : 'ar';
 }

@@ -102,6 +102,51 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
       },
     ],
   },
+  'help/buyers/when-something-goes-wrong': {
+    title: { ar: 'عندما يتعثر طلبك', en: 'When something goes wrong' },
+    parts: [
+      {
+        ar: [
+          'لم يصل الطلب في موعده',
+          'بعد يوم من موعد التسليم يمكنك إلغاء الطلب من صفحته، ويُعاد إليك المبلغ كاملاً. ويمكنك أيضاً منح البائع وقتاً إضافياً إن طلبه.',
+        ],
+        en: [
+          'The order is late',
+          'A day after the due date you can cancel it on its page, and the full amount is returned. You can also give the seller more time when they ask for it.',
+        ],
+      },
+      {
+        ar: [
+          'العمل ليس كما اتفقتما',
+          'اطلب تعديلاً من صفحة الطلب واكتب ما ينقصه. وإن لم تتفقا فافتح نزاعاً، ويبقى المبلغ محفوظاً حتى يحسمه فريق نوفيل.',
+        ],
+        en: [
+          'The work is not what you agreed',
+          'Ask for a revision on the order page and say what is missing. If you cannot agree, open a dispute: the money is held until Nuvel decides.',
+        ],
+      },
+      {
+        ar: [
+          'توقفت صفحة الدفع',
+          'افتح طلبك واضغط «أكمل الدفع». إن كنت قد دفعت فلا تدفع مرة أخرى: يصل التأكيد وحده، وكل مبلغ زائد يُعاد إليك.',
+        ],
+        en: [
+          'The payment page stopped',
+          'Open your order and press Complete payment. If you have paid, don’t pay again: the confirmation arrives by itself, and anything paid twice is returned.',
+        ],
+      },
+      {
+        ar: [
+          'غيّرت رأيك',
+          'قبل أن ترسل المتطلبات يمكنك إلغاء الطلب بنفسك. بعدها يحتاج الإلغاء إلى موافقة البائع.',
+        ],
+        en: [
+          'You changed your mind',
+          'Until you send the requirements you can cancel the order yourself. After that the seller has to agree.',
+        ],
+      },
+    ],
+  },
   faq: {
     title: { ar: 'الأسئلة الشائعة', en: 'Common questions' },
     parts: [

@@ -1,6 +1,8 @@
 import { type ServiceRow, services } from '../marketplace';
+import { notFound } from '../refusals';
 import { countServiceReviews } from '../reviews';
 import { accounts, DAY_MS, defineTable, idFor, type World } from '../world';
+import { growOrders, orderCount } from './bulkOrders';
 import { isPassingBuyer } from './people';
 import { dice } from './randomness';
 import { picturesFor, placeOf, reviewService, SAMPLE_LISTINGS, serviceFrom } from './services';
@@ -8,20 +10,35 @@ import { picturesFor, placeOf, reviewService, SAMPLE_LISTINGS, serviceFrom } fro
 const MOST_REVIEWS = 3;
 const PRICE_STEP_IQD = 1000;
 
+interface Bulk {
+  count(world: World): number;
+  grow(world: World, wanted: number): void;
+}
+
 /**
  * A market as large as a measurement needs: `POST /sandbox/set {"path": "bulk/services", "patch": {"count": 2000}}`
- * adds services until that many are published, each with its own cover, price and reviews.
+ * adds services until that many are published, each with its own cover, price and reviews;
+ * `bulk/orders` adds orders until the sample buyer has that many.
  */
+const BULK: Readonly<Record<string, Bulk>> = {
+  services: { count: (world) => liveCount(world), grow: growMarket },
+  orders: { count: orderCount, grow: growOrders },
+};
+
 defineTable<{ id: string; count: number }>('bulk', {
-  make: (world, id) => ({
-    id,
-    get count() {
-      return liveCount(world);
-    },
-    set count(wanted: number) {
-      growMarket(world, wanted);
-    },
-  }),
+  make(world, id) {
+    const bulk = BULK[id];
+    if (!bulk) throw notFound();
+    return {
+      id,
+      get count() {
+        return bulk.count(world);
+      },
+      set count(wanted: number) {
+        bulk.grow(world, wanted);
+      },
+    };
+  },
 });
 
 const liveCount = (world: World) => services(world).filter((one) => one.status === 'active').length;

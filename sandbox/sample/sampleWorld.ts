@@ -1,6 +1,7 @@
 import type { World } from '../world';
 import './bulk';
 import { addSampleRequests } from './buyerRequests';
+import { addMilestoneDisputes } from './disputes';
 import { addKeepsakes } from './keepsakes';
 import { addSampleOrders } from './orders';
 import { addOwnServices } from './ownServices';
@@ -18,6 +19,7 @@ export function fillWorld(world: World): void {
   addPortfolios(world);
   addSampleOrders(world);
   addSampleProjects(world);
+  addMilestoneDisputes(world);
   addSampleRequests(world);
   addKeepsakes(world);
   addServiceReviews(world);

@@ -1,7 +1,14 @@
 import { choose } from './browserDialog';
 import { isRtl } from './direction';
 import { deviceSwitch } from './sandboxBuild';
-import type { SuperQiPayResult, WalletApp } from './walletApp';
+import type { SuperQiPayRequest, SuperQiPayResult, WalletApp } from './walletApp';
+
+/** The wallet pays at its own company, which tells the marketplace. */
+const tellCompany = (request: SuperQiPayRequest, ending: 'paid' | 'no_balance' | 'cancelled') =>
+  fetch(`${request.baseUrl}/payment/${request.paymentId}?ending=${ending}`, {
+    method: 'POST',
+    mode: 'no-cors',
+  });
 
 export function walletApp(): WalletApp | null {
   if (!deviceSwitch().walletApp) return null;
@@ -21,7 +28,10 @@ export function walletApp(): WalletApp | null {
         closeLabel: isRtl ? 'إغلاق دون دفع' : 'Close without paying',
       });
       if (ending === 'broken') throw new Error('The wallet did not start');
-      return ending ?? { status: 'closed' };
+      const result = ending ?? { status: 'closed' };
+      const isPaid = result.status === 'success';
+      await tellCompany(request, isPaid ? 'paid' : ending ? 'no_balance' : 'cancelled');
+      return result;
     },
   };
 }

@@ -1,16 +1,24 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ServiceOrder } from '@/core/records/orders';
-import { cardSeller, coverOf } from './catalogue';
-import { optional, read, whole } from './fields';
-import { type OrderRow, orders, reviews, services } from './marketplace';
-import { notFound } from './refusals';
-import { type Account, accounts, isStaff, mustBeSignedIn, personRef, type World } from './world';
+import { cardSeller, coverOf } from '../catalogue';
+import { messagesOf } from '../conversations';
+import { optional, read, whole } from '../fields';
+import { type OrderRow, orders, reviews, services } from '../marketplace';
+import { notFound } from '../refusals';
+import { type Account, accounts, isStaff, mustBeSignedIn, personRef, type World } from '../world';
+import { chatOf } from './talk';
 
 const MAX_PAGE_LIMIT = 500;
 
 /** An order as one of its two people sees it. */
 export function orderView(world: World, order: OrderRow, viewer: Account): ServiceOrder {
-  const { deliveries: _deliveries, package_id: _package, ...shown } = order;
+  const {
+    deliveries: _deliveries,
+    package_id: _package,
+    held_until: _held,
+    paid_at: _paid,
+    ...shown
+  } = order;
   const service = services(world).get(order.service_id);
   const client = accounts(world).get(order.client_id);
   const seller = accounts(world).get(order.freelancer_id);
@@ -19,20 +27,30 @@ export function orderView(world: World, order: OrderRow, viewer: Account): Servi
   );
   return {
     ...shown,
-    client: client
-      ? personRef(client)
-      : { id: order.client_id, username: '', first_name: '', last_name: '' },
-    service: {
-      slug: service?.slug ?? '',
-      title: service?.title ?? '',
-      thumbnail_url: service ? coverOf(service) : null,
-      freelancer: seller ? cardSeller(world, seller) : null,
-      requirement_questions: service?.requirement_questions ?? [],
-    },
+    brief_open: order.brief_open && !hasBuyerWritten(world, order),
+    client: client ? personRef(client) : null,
+    service: service
+      ? {
+          slug: service.slug,
+          title: service.title,
+          thumbnail_url: coverOf(service),
+          freelancer: seller ? cardSeller(world, seller) : null,
+          requirement_questions: service.requirement_questions,
+        }
+      : null,
     has_reviewed: mine !== undefined,
     my_review_rating: mine?.rating ?? null,
     my_review_visible_at: mine?.visible_at ?? null,
   };
+}
+
+/** In the order's own chat: then the seller has the details. */
+function hasBuyerWritten(world: World, order: OrderRow): boolean {
+  const thread = chatOf(world, order);
+  return (
+    thread !== undefined &&
+    messagesOf(world, thread).some((one) => one.sender_id === order.client_id)
+  );
 }
 
 /** The order behind `:id`, for the two people and the staff; nobody else learns that it exists. */
@@ -66,9 +84,4 @@ export function register(app: FastifyInstance, world: World): void {
     const { me, order } = orderFor(world, request);
     return orderView(world, order, me);
   });
-
-  app.get(
-    '/services/orders/:id/deliveries',
-    (request) => orderFor(world, request).order.deliveries,
-  );
 }

@@ -1,0 +1,62 @@
+/** Every movement of money, one row for each person who sees it. Receipts and earnings read them. */
+import type { Transaction, TransactionType } from '@/core/records/money';
+import { defineTable, type World } from '../world';
+
+export interface Movement extends Transaction {
+  user_id: string;
+  order_id: string | null;
+  payment_id: string | null;
+}
+
+export const movements = defineTable<Movement>('transactions');
+
+type Entry = Pick<Movement, 'user_id' | 'direction' | 'amount'> &
+  Partial<Movement> & { transaction_type: TransactionType };
+
+/** Who paid can prove it, and so can who got it back. */
+const RECEIPTS: Partial<Record<TransactionType, Movement['direction']>> = {
+  escrow_fund: 'out',
+  tip: 'out',
+  promotion: 'out',
+  escrow_refund: 'in',
+};
+
+export function book(world: World, entry: Entry): Movement {
+  const id = world.id();
+  const hasReceipt = RECEIPTS[entry.transaction_type] === entry.direction;
+  return movements(world).add({
+    id,
+    status: 'completed',
+    provider: null,
+    description: null,
+    created_at: world.iso(),
+    transfer_reference: null,
+    destination_tail: null,
+    receipt_number: hasReceipt ? `RCP-${id.slice(0, 8).toUpperCase()}` : null,
+    order_id: null,
+    payment_id: null,
+    ...entry,
+  });
+}
+
+export const PLATFORM_FEE_PERCENT = 10;
+
+/** A whole number of dinars; a half goes up. */
+export const percentOf = (amount: number, percent: number) => Math.round((amount * percent) / 100);
+
+/** What reaches a seller is booked without the fee; the fee stands beside it, to be read. */
+export function bookEarning(
+  world: World,
+  entry: Omit<Entry, 'direction'> & { transaction_type: 'escrow_release' | 'tip' },
+): void {
+  const fee = percentOf(entry.amount, PLATFORM_FEE_PERCENT);
+  book(world, { ...entry, direction: 'in', amount: entry.amount - fee });
+  book(world, {
+    ...entry,
+    transaction_type: 'platform_fee',
+    direction: 'out',
+    amount: fee,
+    provider: null,
+    description: `Platform fee (${PLATFORM_FEE_PERCENT}%)`,
+  });
+}
