@@ -1,7 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 import { version } from './package.json';
 
-// None of these settings is secret, and none is needed to start:
+// None of these settings is secret, and none is needed to start; a release needs the first:
 //   EXPO_PUBLIC_SITE_ORIGIN            the web site, with the API below /api/v1
 //   EXPO_PUBLIC_CRASH_ENDPOINT         where crash reports go
 //   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID   Google sign-in
@@ -11,6 +11,9 @@ import { version } from './package.json';
 //   SUPERQI_PACKAGE, SUPERQI_ACTION    the wallet app and the request that it takes
 const settings = process.env;
 const siteOrigin = settings.EXPO_PUBLIC_SITE_ORIGIN || 'https://nuvel.example';
+
+/** The store takes a release only with a higher code than the last: 1.7.2 gives 1007002. */
+const versionCode = version.split('.').reduce((code, part) => code * 1000 + Number(part), 0);
 
 const READEX = 'node_modules/@expo-google-fonts/readex-pro';
 const fonts = [
@@ -43,6 +46,7 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   ['./plugins/withRootName', { name: 'zuzevizuvev' }],
   ['./plugins/withSiteLinks', { siteOrigin }],
+  './plugins/withNotificationColor',
   // Keeps the stored tokens out of backups and moves to another phone.
   ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: true }],
   ['expo-image-picker', { microphonePermission: false }],
@@ -73,6 +77,7 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   android: {
     package: 'iq.nuvel.app',
+    versionCode,
     googleServicesFile: settings.GOOGLE_SERVICES_FILE,
     allowBackup: false,
     adaptiveIcon: {

@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { bin, endOnBundlerFailure, ensurePackages, giveUp, ROOT, run } from './setup.mjs';
 
 const FOLDER = join(ROOT, 'dist', 'android');
+const SAMPLE_SITE = 'https://nuvel.example';
 /** The first bytes of every file of Hermes bytecode. */
 const BYTECODE_MARK = 'c61fbc03c103191f';
 
@@ -12,7 +13,8 @@ rmSync(FOLDER, { recursive: true, force: true });
 const result = run(bin('expo'), ['export', '-p', 'android', '--output-dir', FOLDER], {
   stdio: ['ignore', 'pipe', 'pipe'],
   encoding: 'utf8',
-  env: { CI: '1' },
+  // Only a bundle for people needs the real site.
+  env: { CI: '1', EXPO_PUBLIC_SITE_ORIGIN: process.env.EXPO_PUBLIC_SITE_ORIGIN || SAMPLE_SITE },
 });
 endOnBundlerFailure(result, 'The phone’s bundle could not be made');
 

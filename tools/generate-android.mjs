@@ -17,7 +17,10 @@ const EXPECTED = {
     'android:supportsRtl="true"',
     '@xml/secure_store_data_extraction_rules',
     'com.hotupdater.FINGERPRINT_HASH',
+    'default_notification_color" android:resource="@color/colorPrimary"',
   ],
+  // Forms are kept above the keyboard by measures that hold for this alone.
+  'gradle.properties': ['edgeToEdgeEnabled=true'],
   'app/src/main/java/iq/nuvel/app/MainApplication.kt': [
     'HotUpdater.getJSBundleFile',
     '"ReadexPro-Regular"',

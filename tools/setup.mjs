@@ -24,7 +24,7 @@ const CHROMIUM_NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google
 export const QUIET_ENV = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
 
 /** What the installed packages take, with some room for npm to work in. */
-const PACKAGES_MB = 1200;
+const PACKAGES_MB = 1300;
 const DISK_FULL = 'The disk is full: make some room and try again.';
 
 /** Ends the command with one clear line. */

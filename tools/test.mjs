@@ -1,5 +1,5 @@
-// Everything that proves the app: types, lint, the compiler, unit tests, journeys; with --phone also
-// what only a phone needs, its bundle and the generated Android project. Ends with a line of figures.
+// Everything that proves the app: types, lint, the compiler, Kotlin, unit tests, journeys; with
+// --phone also the phone's bundle and the generated Android project. Ends with a line of figures.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -35,6 +35,7 @@ function countReport(name, status, read) {
 check('types', bin('tsc'), ['--noEmit']);
 check('lint', bin('biome'), ['check', '--error-on-warnings', '.']);
 check('compiler', process.execPath, ['tools/check-compiler.mjs']);
+check('Kotlin', process.execPath, ['tools/check-kotlin.mjs']);
 
 const unit = step('unit tests', bin('jest'), [
   '--ci',

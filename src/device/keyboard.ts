@@ -1,4 +1,4 @@
-import { type HostInstance, Keyboard, StatusBar, TextInput } from 'react-native';
+import { type HostInstance, Keyboard, TextInput } from 'react-native';
 
 /** Tells the keyboard's top edge on the screen each time it has appeared. */
 export function onKeyboardShown(listener: (topOnScreen: number) => void): () => void {
@@ -15,11 +15,6 @@ export function onKeyboardHidden(listener: () => void): () => void {
 
 export function hideKeyboard(): void {
   Keyboard.dismiss();
-}
-
-/** 0 when unknown. */
-export function statusBarHeight(): number {
-  return StatusBar.currentHeight ?? 0;
 }
 
 /** The text field that has the focus. */

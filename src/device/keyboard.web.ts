@@ -14,10 +14,6 @@ export function hideKeyboard(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
-export function statusBarHeight(): number {
-  return 0;
-}
-
 export function focusedField(): HostInstance | null {
   return null;
 }

@@ -1,20 +1,11 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { onKeyboardHidden, onKeyboardShown, statusBarHeight } from '@/device/keyboard';
+import { onKeyboardHidden, onKeyboardShown } from '@/device/keyboard';
 
 /** How much of a body the keyboard covers; both edges are measured on the screen. */
 export function keyboardOverlap(bodyBottom?: number, keyboardTop?: number): number {
   const covered = Math.round((bodyBottom ?? Number.NaN) - (keyboardTop ?? Number.NaN));
   return Number.isFinite(covered) ? Math.max(0, covered) : 0;
-}
-
-/** The keyboard is measured from the screen's top, a view from below the status bar. */
-export function androidBodyBottomOnScreen(
-  top: number,
-  height: number,
-  statusBar: number = statusBarHeight(),
-): number {
-  return top + height + statusBar;
 }
 
 interface KeyboardAvoidingBodyProps {
@@ -34,9 +25,10 @@ export function KeyboardAvoidingBody({ children, style, testID }: KeyboardAvoidi
       setOverlap(0);
       return;
     }
+    // The window reaches from edge to edge, so its top is the screen's.
     body.current.measureInWindow((_left, top, _width, height) => {
       if (keyboardTop.current === undefined) return;
-      setOverlap(keyboardOverlap(androidBodyBottomOnScreen(top, height), keyboardTop.current));
+      setOverlap(keyboardOverlap(top + height, keyboardTop.current));
     });
   };
 

@@ -1,4 +1,4 @@
-import { androidBodyBottomOnScreen, keyboardOverlap } from './KeyboardAvoidingBody';
+import { keyboardOverlap } from './KeyboardAvoidingBody';
 import { offsetToReveal } from './revealFocusedField';
 
 test.each([
@@ -15,7 +15,7 @@ test.each([
 });
 
 test('the keyboard covers a body by what of it lies below the keyboard’s top edge', () => {
-  expect(keyboardOverlap(androidBodyBottomOnScreen(56, 720, 24), 520)).toBe(280);
+  expect(keyboardOverlap(800, 520)).toBe(280);
   expect(keyboardOverlap(400, 520)).toBe(0);
   expect(keyboardOverlap(undefined, 520)).toBe(0);
 });

@@ -1,3 +1,4 @@
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import * as SecureStore from 'expo-secure-store';
 import { notifyInAppReturn } from '../appForeground';
 import { onReconnect, useConnectivity } from '../connectivity';
@@ -207,6 +208,19 @@ describe('a network that fails', () => {
       expect(readAgain).toHaveBeenCalled();
     },
   );
+
+  test.each([
+    [29_999, 'ERR_NETWORK'],
+    [30_000, 'ETIMEDOUT'],
+  ])('a line that the phone calls dead after %i of 30000 ms: %s', async (passed, code) => {
+    const clock = jest.spyOn(performance, 'now').mockReturnValue(0);
+    const adapter = async (config: InternalAxiosRequestConfig) => {
+      clock.mockReturnValue(passed);
+      throw new AxiosError('Network Error', 'ERR_NETWORK', config);
+    };
+    await expect(api.post('/orders', {}, { adapter })).rejects.toMatchObject({ code });
+    clock.mockRestore();
+  });
 
   test('without answers the app is offline until the first probe gets through', async () => {
     const reconnected = jest.fn();

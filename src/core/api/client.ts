@@ -1,5 +1,5 @@
 import axios, {
-  type AxiosError,
+  AxiosError,
   type AxiosResponse,
   type InternalAxiosRequestConfig,
   isAxiosError,
@@ -40,6 +40,8 @@ const SESSION_NEUTRAL = /\/push-tokens/;
 type Request = InternalAxiosRequestConfig & {
   /** The session in which the call was made. */
   session?: number;
+  /** When it went out, on a clock that nobody can set. */
+  sentAt?: number;
   networkRetried?: boolean;
   refreshReplayed?: boolean;
   renewalFailed?: boolean;
@@ -100,6 +102,7 @@ async function prepare(request: Request): Promise<Request> {
     request.timeout = GET_TIMEOUT_MS;
   }
   if (!NO_BEARER.test(url)) await addBearer(request);
+  request.sentAt = performance.now();
   return request;
 }
 
@@ -117,6 +120,7 @@ function bearer(token: string): string {
 // ---- Failing ----
 
 async function recover(failure: unknown): Promise<unknown> {
+  if (isAxiosError(failure) && ranOutOfTime(failure)) failure.code = AxiosError.ETIMEDOUT;
   const resend = shouldRetryRequest(failure);
   if (errorAnswer(failure)) markOnline();
   else if (!resend && isNoResponseError(failure)) markOffline();
@@ -147,6 +151,13 @@ async function recover(failure: unknown): Promise<unknown> {
     request.headers.set('X-Refresh-Token', await getSecureItem(SECURE_KEYS.REFRESH_TOKEN));
   }
   return api(request);
+}
+
+/** The phone reports a time-out like a dead line; only the time that has passed tells them apart. */
+function ranOutOfTime({ code, config }: AxiosError): boolean {
+  const { sentAt, timeout }: Partial<Request> = config ?? {};
+  if (code !== AxiosError.ERR_NETWORK || sentAt === undefined || !timeout) return false;
+  return performance.now() - sentAt >= timeout;
 }
 
 /** Whether the server may have done what it was asked, although no good answer came. */

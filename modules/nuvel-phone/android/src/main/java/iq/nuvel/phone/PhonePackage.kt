@@ -5,6 +5,7 @@ import android.content.Context
 import android.text.TextUtils
 import android.view.View
 import com.facebook.react.modules.i18nmanager.I18nUtil
+import com.facebook.react.modules.network.NetworkingModule
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import java.util.Locale
@@ -14,7 +15,7 @@ private const val LAYOUT_CHOSEN = "RCTI18nUtil_forceRTL"
 
 class PhonePackage : Package {
   override fun createApplicationLifecycleListeners(context: Context): List<ApplicationLifecycleListener> =
-    listOf(FirstDirection())
+    listOf(FirstDirection(), SafeWrites())
 }
 
 /**
@@ -29,5 +30,12 @@ private class FirstDirection : ApplicationLifecycleListener {
       TextUtils.getLayoutDirectionFromLocale(Locale.getDefault()) == View.LAYOUT_DIRECTION_RTL
     I18nUtil.instance.allowRTL(application, fromTheRight)
     I18nUtil.instance.forceRTL(application, fromTheRight)
+  }
+}
+
+/** Stands before the first call goes out: the app's code has not been loaded yet. */
+private class SafeWrites : ApplicationLifecycleListener {
+  override fun onCreate(application: Application) {
+    NetworkingModule.setCustomClientBuilder { it.addInterceptor(SentOnce) }
   }
 }

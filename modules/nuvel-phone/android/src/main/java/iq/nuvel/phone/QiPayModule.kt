@@ -8,6 +8,7 @@ import android.os.Bundle
 import expo.modules.kotlin.Promise
 import expo.modules.kotlin.exception.CodedException
 import expo.modules.kotlin.exception.Exceptions
+import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
 import expo.modules.kotlin.records.Field
@@ -43,6 +44,7 @@ class QiPayModule : Module() {
 
     Property("installed") { payIntent() != null }
 
+    // On the main queue, where the wallet's answer comes in, too: it can't overtake `waiting`.
     AsyncFunction("payWithSuperQi") { request: PayRequest, promise: Promise ->
       if (waiting != null) throw WalletBusyException()
       val intent = payIntent() ?: throw NoWalletException()
@@ -57,7 +59,7 @@ class QiPayModule : Module() {
       intent.putExtra("dark", request.dark)
       appContext.throwingActivity.startActivityForResult(intent, PAY_REQUEST)
       waiting = promise
-    }
+    }.runOnQueue(Queues.MAIN)
 
     OnActivityResult { _, result ->
       if (result.requestCode == PAY_REQUEST) {
