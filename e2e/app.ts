@@ -66,6 +66,25 @@ async function openApp(
   return page;
 }
 
+/** The toolkit tells the app where a scroll ended once nothing has moved for 100 ms. */
+const SCROLL_REPORTED_MS = 150;
+
+/** Waits until the page rests and the app knows the place that it is to bring back. */
+export function scrollReported(page: Page): Promise<void> {
+  return page.evaluate(
+    (ms) =>
+      new Promise<void>((done) => {
+        let timer = setTimeout(done, ms);
+        const waitAnew = () => {
+          clearTimeout(timer);
+          timer = setTimeout(done, ms);
+        };
+        document.addEventListener('scroll', waitAnew, true);
+      }),
+    SCROLL_REPORTED_MS,
+  );
+}
+
 /** Each worker has a sandbox of its own, put back to the sample world before every journey. */
 export const test = base.extend<{ openApp: OpenApp }, { workerSandbox: Sandbox }>({
   workerSandbox: [

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 
 const card = (page: Page, title: string | RegExp) => page.getByRole('button', { name: title });
 
@@ -45,16 +45,34 @@ test('a guest narrows the catalogue, opens a service, and finds the list as it w
   const opened = cards.nth(4);
   await scrollTo(page, opened);
   await opened.scrollIntoViewIfNeeded();
+  await scrollReported(page);
   const name = (await opened.getAttribute('aria-label')) ?? '';
   const before = await opened.boundingBox();
   await opened.click();
   await page.getByRole('button', { name: /^عرض ملف/ }).click();
   await expect(page.getByRole('button', { name: 'مراسلة البائع' })).toBeVisible();
   await page.goBack();
+  await expect(page.getByRole('button', { name: /^عرض ملف/ })).toBeVisible();
   await page.goBack();
   await expect(card(page, name)).toBeInViewport();
   expect((await card(page, name).boundingBox())?.y).toBeCloseTo(before?.y ?? 0, -1);
   await expect(page.getByText('حتى ٩٠٬٠٠٠ د.ع')).toBeVisible();
+});
+
+test('a category from elsewhere stands in sight, and gives way to the whole catalogue', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `${workerSandbox.url}/services/category/consulting`;
+  const page = await openApp({ language: 'ar', link });
+  const chosen = page.getByRole('tab', { name: 'الاستشارات', selected: true });
+  await expect(chosen).toBeInViewport({ ratio: 1 });
+
+  await page.getByRole('tab', { name: 'الرئيسية' }).click();
+  await page.getByRole('link', { name: 'عرض كل الخدمات' }).first().click();
+  await expect(page.getByRole('tab', { name: 'الكل', selected: true })).toBeVisible();
+  const asked = (await workerSandbox.callsTo('GET /services')).at(-1);
+  expect(asked?.query).not.toHaveProperty('category_id');
 });
 
 test('typing asks once, when it pauses, and a late answer is dropped', async ({

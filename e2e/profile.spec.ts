@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
 const row = (page: Page, name: string) =>
@@ -163,6 +163,7 @@ test('the profile tab comes back to its place, and asks about old requests once'
   await tab(page, 'Profile').click();
   const help = row(page, 'Help & legal');
   await help.scrollIntoViewIfNeeded();
+  await scrollReported(page);
   const before = await help.boundingBox();
   await help.click();
   await page.getByRole('button', { name: 'Back' }).click();

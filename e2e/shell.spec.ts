@@ -99,6 +99,20 @@ for (const { link, as, shows } of STARTS) {
   });
 }
 
+test('a short link that got no answer can be tried again', async ({ openApp, workerSandbox }) => {
+  const service = await fetch(`${workerSandbox.url}/api/v1/services/${SERVICE}`);
+  const { id } = (await service.json()) as { id: string };
+  const path = `/short-links/services/${id.slice(0, 8)}`;
+  await workerSandbox.answer({ method: 'GET', path, status: 503 });
+  const page = await openApp({ link: `${workerSandbox.url}/s/${id.slice(0, 8)}` });
+  const notice = page.getByRole('alertdialog', { name: "Couldn't open the link" });
+  await expect(notice).toBeVisible();
+  await expectTab(page, 'Home');
+  await workerSandbox.answer({ method: 'GET', path, status: 200, body: { slug: SERVICE } });
+  await notice.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: SERVICE_TITLE })).toBeVisible();
+});
+
 test('back closes the sheet, leaves the top screen, the stack, the tab and then the app', async ({
   openApp,
 }) => {
@@ -214,6 +228,26 @@ test('badges follow what happens, and tell nobody of another person’s', async 
   expect(await page.evaluate(() => localStorage.getItem('nuvel.unread_messages'))).toBeNull();
 });
 
+test('what happened while the line was lost shows as soon as it is back', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const badge = page.getByTestId('tab-inbox-badge');
+  await expect(badge).toHaveText('3');
+  await workerSandbox.down(true);
+  await tab(page, 'Browse').click();
+  await expect(page.getByTestId('offline-banner')).toBeVisible();
+  const { id } = await workerSandbox.act<{ id: string }>('buyer@nuvel.test', 'GET', '/auth/me');
+  await workerSandbox.act('seller@nuvel.test', 'POST', '/messages/conversations', {
+    recipient_id: id,
+    initial_message: 'The first draft is ready.',
+  });
+  await workerSandbox.down(false);
+  await expect(page.getByTestId('offline-banner')).toBeHidden({ timeout: 20_000 });
+  await expect(badge).toHaveText('4');
+});
+
 test('the strips tell of a lost connection and of a session that is not back yet', async ({
   openApp,
   workerSandbox,
@@ -226,7 +260,10 @@ test('the strips tell of a lost connection and of a session that is not back yet
   await workerSandbox.down(true);
   await page.reload();
   await expect(page.getByText("Couldn't reach Nuvel. You're still signed in")).toBeVisible();
-  await expect(page.getByText('No connection.').first()).toBeVisible();
+  // One strip is enough, and nobody who is signed in is taken for a guest.
+  await expect(page.getByTestId('offline-banner')).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Welcome to Nuvel' })).toBeHidden();
+  await expect(page.getByTestId('home-sign-in')).toBeHidden();
   await workerSandbox.down(false);
   await page.getByRole('button', { name: 'Retry', exact: true }).click();
   await expect(bell).toBeVisible();

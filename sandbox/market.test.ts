@@ -195,3 +195,49 @@ test.each([
 ])('the picture %s is %s pixels wide', (path, width) => {
   expect(drawingOf(`/uploads/${path}`)?.width).toBe(width);
 });
+
+test('the daily allowance counts new people, not threads', async () => {
+  const people = accounts(sandbox.world).filter((one) => one.is_seller && one.status === 'active');
+  const offers = services(sandbox.world).filter((one) => one.status === 'active');
+  const write = (recipient_id: string, service_id?: string) =>
+    as('new@nuvel.test', 'POST', '/messages/conversations', {
+      recipient_id,
+      service_id,
+      initial_message: 'Hello',
+    });
+  const left = async () =>
+    (await as('new@nuvel.test', 'GET', '/messages/quota/pre-order-dm')).body.remaining;
+
+  const limit = await left();
+  const [first, ...others] = people;
+  await write(first!.id);
+  for (const { id } of offers.slice(0, 2)) await write(first!.id, id);
+  expect(await left()).toBe(limit - 1);
+  for (const { id } of others.slice(0, limit - 1)) await write(id);
+  expect((await write(others[limit]!.id)).status).toBe(400);
+  expect((await write(first!.id, offers[3]!.id)).status).toBe(200);
+});
+
+test('only its signed-in owner takes a device off the list for pushes', async () => {
+  const path = '/push-tokens/phone-1';
+  const device = { device_id: 'phone-1', platform: 'android', token: 't', app_version: 'x' };
+  await as(BUYER, 'POST', '/push-tokens', device);
+  expect((await send('DELETE', `/api/v1${path}`)).status).toBe(401);
+  expect((await as(SELLER, 'DELETE', path)).body).toEqual({ removed: false });
+  expect((await as(BUYER, 'DELETE', path)).body).toEqual({ removed: true });
+});
+
+test.each([
+  ['/services/logo', 302],
+  ['/en/dashboard/messages', 302],
+  ['/services/logo?web=1', 200],
+  ['/dashboard', 200],
+  ['/en/dashboard/settings', 200],
+])('the site answers %s with %d: only what the app claims goes there', async (path, status) => {
+  const answer = await new Promise<number | undefined>((done, fail) =>
+    request(new URL(path, sandbox.url), ({ statusCode }) => done(statusCode))
+      .on('error', fail)
+      .end(),
+  );
+  expect(answer).toBe(status);
+});

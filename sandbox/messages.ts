@@ -35,7 +35,8 @@ import {
 } from './world';
 
 const EDIT_WINDOW_MS = HOUR_MS;
-const NEW_THREADS_A_DAY = 10;
+/** How many people one may write to for the first time within a day. */
+const NEW_PEOPLE_A_DAY = 10;
 const MAX_FILES = 10;
 
 const reports = defineTable<{ id: string; conversation_id: string; by: string; reason: string }>(
@@ -300,17 +301,24 @@ const threadsBetween = (world: World, me: Account, other: Account | undefined) =
   threadsOf(world, me).filter((thread) => other && thread.member_ids.includes(other.id));
 
 function quotaOf(world: World, me: Account, other?: Account) {
-  const started = threadsOf(world, me).filter(
+  // Further threads with somebody cost nothing, so only the first one counts.
+  const firstThreads = new Map<string | undefined, Thread>();
+  for (const thread of threadsOf(world, me)) {
+    const partner = thread.member_ids.find((id) => id !== me.id);
+    const first = firstThreads.get(partner);
+    if (!first || thread.created_at < first.created_at) firstThreads.set(partner, thread);
+  }
+  const started = [...firstThreads.values()].filter(
     (thread) =>
       thread.conversation_type === 'user' &&
       !thread.job_id &&
       thread.member_ids[0] === me.id &&
       Date.parse(thread.created_at) > world.now() - DAY_MS,
   );
-  const remaining = Math.max(0, NEW_THREADS_A_DAY - started.length);
+  const remaining = Math.max(0, NEW_PEOPLE_A_DAY - started.length);
   const existing_thread = threadsBetween(world, me, other).length > 0;
   return {
-    answer: { remaining, limit: NEW_THREADS_A_DAY, existing_thread },
+    answer: { remaining, limit: NEW_PEOPLE_A_DAY, existing_thread },
     isUsedUp: remaining === 0 && !existing_thread,
   };
 }

@@ -48,7 +48,11 @@ export function sendPush(world: World, personId: string, message: PushMessage): 
   return heard;
 }
 
-export const forgetDevice = (world: World, deviceId: string) => pushTokens(world).remove(deviceId);
+/** Takes a device off its owner's list; nobody else can. */
+export function forgetDevice(world: World, deviceId: string, ownerId: string): boolean {
+  if (pushTokens(world).get(deviceId)?.user_id !== ownerId) return false;
+  return pushTokens(world).remove(deviceId);
+}
 
 /** A device whose session is over hears nothing more, whether it said goodbye or not. */
 export function forgetSession(world: World, sessionId: string): void {
@@ -74,10 +78,10 @@ export function register(app: FastifyInstance, world: World): void {
     return { registered: true };
   });
 
-  // Also without a bearer: the app calls it after its session died, and only the device knows its id.
-  app.delete<{ Params: { deviceId: string } }>('/push-tokens/:deviceId', (request) => ({
-    removed: forgetDevice(world, request.params.deviceId),
-  }));
+  app.delete<{ Params: { deviceId: string } }>('/push-tokens/:deviceId', (request) => {
+    const me = mustBeSignedIn(request);
+    return { removed: forgetDevice(world, request.params.deviceId, me.id) };
+  });
 }
 
 /** The browser's stand-in for the push service: server-sent events. */

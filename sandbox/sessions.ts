@@ -36,8 +36,8 @@ export function registerSessions(app: FastifyInstance, world: World): void {
     if (session) {
       sessions(world).remove(session.id);
       forgetSession(world, session.id);
+      if (input.device_id) forgetDevice(world, input.device_id, session.user_id);
     }
-    if (input.device_id) forgetDevice(world, input.device_id);
     return { signed_out: true };
   });
 

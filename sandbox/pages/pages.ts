@@ -1,5 +1,6 @@
 /** The web site around the app: what people see who follow a link out of it, or a shared link into it. */
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { isClaimedWebPath } from '@/core/claimedPages';
 import { challengePage } from './challenge';
 import { escapeHtml, type Language, sheet } from './sheet';
 import { SITE_PAGES, SITE_WORDS } from './siteTexts';
@@ -26,8 +27,9 @@ function sitePage(request: FastifyRequest, title: string, body: string): string 
   });
 }
 
-/** Pages that a phone gives to the app when the address has no `web=1`. */
-const APP_PATHS = [
+/** Pages of the site that have no content of their own here. */
+const EMPTY_PAGES = [
+  '/admin',
   '/app',
   '/freelancers',
   '/s/:code',
@@ -71,19 +73,15 @@ export function registerPages(app: FastifyInstance): void {
   };
   for (const path of ['/welcome', '/en']) app.get(path, home);
 
-  const shared = (request: FastifyRequest, reply: FastifyReply) => {
+  const empty = (request: FastifyRequest, reply: FastifyReply) => {
     const { web } = request.query as { web?: string };
-    if (web !== '1') {
+    // As on a phone: what the app claims goes there, unless the link is marked for the browser.
+    if (web !== '1' && isClaimedWebPath(request.url.split('?', 1)[0]!)) {
       const link = `${request.protocol}://${request.headers.host}${request.url}`;
       return reply.redirect(`/#link=${encodeURIComponent(link)}`);
     }
     const words = SITE_WORDS[languageOf(request)];
     return html(reply, sitePage(request, words.tagline, `<p>${words.onlyHere}</p>`));
   };
-  for (const path of APP_PATHS) for (const start of ['', '/en']) app.get(start + path, shared);
-  // Tasks that the app leaves to the site.
-  for (const path of ['/admin', '/dashboard/settings', '/dashboard/profile/edit'])
-    app.get(path, (request, reply) =>
-      html(reply, sitePage(request, 'Nuvel', `<p>${SITE_WORDS[languageOf(request)].onlyHere}</p>`)),
-    );
+  for (const path of EMPTY_PAGES) for (const start of ['', '/en']) app.get(start + path, empty);
 }

@@ -8,6 +8,8 @@ interface SampleWork {
   by: string;
   /** Subcategory; its category gives the pictures. */
   part: string;
+  /** What the pictures show, where that is something else. */
+  scene?: string;
   ar: string;
   en: string;
   aboutAr?: string;
@@ -46,6 +48,7 @@ const WORKS: readonly SampleWork[] = [
     by: 'ali_saadi',
     part: 'web-development',
     ar: 'قالب مجلة ثقافية',
+    scene: 'writing-translation',
     en: 'Theme for a culture magazine',
     tools: ['WordPress'],
     pictures: 1,
@@ -55,6 +58,7 @@ const WORKS: readonly SampleWork[] = [
     by: 'maryam_hussein',
     part: 'logo-design',
     ar: 'هوية مقهى «شناشيل»',
+    scene: 'arabic-lettering',
     en: 'Identity of Shanasheel café',
     aboutAr: 'شعار مستوحى من الشرفات الخشبية في بغداد القديمة، مع أكواب وأكياس ولافتة.',
     aboutEn: 'A mark that recalls the wooden balconies of old Baghdad, with cups, bags and a sign.',
@@ -66,6 +70,7 @@ const WORKS: readonly SampleWork[] = [
     by: 'maryam_hussein',
     part: 'print-design',
     ar: 'دعوات بالخط الديواني',
+    scene: 'invitations',
     en: 'Invitations in Diwani script',
     tools: ['Illustrator'],
     pictures: 3,
@@ -75,6 +80,7 @@ const WORKS: readonly SampleWork[] = [
     by: 'noor_hashimi',
     part: 'print-design',
     ar: 'قائمة مطعم سمك على شط العرب',
+    scene: 'menus',
     en: 'Menu of a fish restaurant on the Shatt al-Arab',
     aboutAr: 'ارتفعت مبيعات الأطباق الثلاثة الأولى بعد تغيير ترتيب القائمة.',
     aboutEn: 'The first three dishes sold better once the menu had its new order.',
@@ -243,7 +249,7 @@ export function addPortfolios(world: World): void {
       tools: work.tools ?? [],
       media_url: work.media ?? null,
       images: Array.from({ length: work.pictures ?? 1 }, (_, i) =>
-        scenePath('portfolio', sceneOf(place), `w${position}p${i}`),
+        scenePath('portfolio', work.scene ?? sceneOf(place), `w${position}p${i}`),
       ),
     });
   });

@@ -490,6 +490,68 @@ const room: Scene = (d, p) =>
   shape('M620 230l24-80h52l24 80Z', p.warm) +
   `<ellipse cx="380" cy="520" rx="250" ry="30" fill="${p.paper}" opacity="0.5"/>`;
 
+/** Arabic letters as a calligrapher draws them: with one wide stroke. */
+const LETTERS = [
+  'M470 196C428 150 340 166 342 224C344 268 392 276 452 262C350 282 296 340 312 400C330 462 436 474 506 428',
+  'M448 248a52 52 0 1 0-30 48M448 240C470 352 410 424 296 432',
+  'M322 452C300 330 316 262 380 236C424 190 492 226 476 274C458 318 392 306 372 262',
+];
+
+const lettering: Scene = (d, p) =>
+  sheet(190, 90, 420, 420, 24, p.paper) +
+  disc(400, 300, 178, p.soft) +
+  stroke(d.pick(LETTERS), p.ink, 38) +
+  series(4, (i) =>
+    group(`rotate(${i * 90 + 45} 400 300)`, [shape(star(400, 122, 20, 20 * 0.7, 4), p.warm)]),
+  ).join('');
+
+const twoTongues: Scene = (d, p) =>
+  sheet(110, 100, 270, 350, 18, p.paper) +
+  box(146, 140, 110, 20, 8, p.bright) +
+  textLines(d, 146, 190, 198, 8, p.ink) +
+  sheet(420, 150, 270, 350, 18, p.ink) +
+  group('translate(1110 0) scale(-1 1)', [
+    box(456, 190, 110, 20, 8, p.warm),
+    textLines(d, 456, 240, 198, 8, p.paper),
+  ]) +
+  disc(400, 300, 62, p.warm) +
+  stroke('M366 284h62l-18-18M434 318h-62l18 18', p.ink, 10);
+
+const invitation: Scene = (d, p) =>
+  group(`rotate(${d.whole(-6, 6)} 400 250)`, [
+    sheet(250, 70, 300, 380, 12, p.paper),
+    box(268, 88, 264, 344, 6, 'none', `stroke="${p.warm}" stroke-width="4"`),
+    series(8, (i) =>
+      group(`rotate(${i * 45} 400 180)`, [
+        `<ellipse cx="400" cy="146" rx="13" ry="30" fill="${i % 2 ? p.bright : p.warm}"/>`,
+      ]),
+    ).join(''),
+    disc(400, 180, 13, p.ink),
+    series(3, (i) => box(340 + i * 20, 258 + i * 30, 120 - i * 40, 10, 5, p.ink)).join(''),
+  ]) +
+  sheet(170, 350, 460, 190, 14, p.soft) +
+  shape('M170 364L400 486L630 364V350H170Z', p.bright) +
+  disc(400, 470, 30, p.warm);
+
+const menu: Scene = (d, p) =>
+  sheet(120, 80, 300, 440, 14, p.paper) +
+  box(190, 116, 160, 24, 10, p.warm) +
+  series(7, (i) =>
+    [
+      box(152, 176 + i * 44, d.whole(100, 150), 12, 6, p.ink, 'opacity="0.6"'),
+      box(350, 176 + i * 44, 38, 12, 6, p.bright),
+    ].join(''),
+  ).join('') +
+  disc(556, 316, 148, '#000000', 'opacity="0.14"') +
+  disc(552, 306, 146, p.paper) +
+  disc(552, 306, 104, p.soft) +
+  series(7, (i) =>
+    group(`rotate(${i * 51} 552 306)`, [
+      `<ellipse cx="552" cy="254" rx="20" ry="34" fill="${i % 2 ? p.warm : '#16a34a'}"/>`,
+    ]),
+  ).join('') +
+  disc(552, 306, 34, p.bright);
+
 const SCENES: Readonly<Record<string, Scene>> = {
   'programming-tech': programming,
   'design-creative': design,
@@ -517,12 +579,15 @@ const SCENES: Readonly<Record<string, Scene>> = {
   'social-media-design': posts,
   'social-management': posts,
   chatbots: bubbles,
-  translation: bubbles,
-  languages: bubbles,
+  translation: twoTongues,
   'house-plans': floorPlan,
   'interior-design': room,
   'voice-over': voice,
   podcasts: voice,
+  // For single services and works, which name them.
+  'arabic-lettering': lettering,
+  invitations: invitation,
+  menus: menu,
 };
 
 export const hasScene = (name: string) => Object.hasOwn(SCENES, name);
@@ -538,7 +603,7 @@ const ON_DARK: readonly Scene[] = [
   room,
 ];
 /** Scenes that read wrongly in a mirror: code, growth, a play button, notes. */
-const ONE_WAY: readonly Scene[] = [programming, marketing, editing, music, phones];
+const ONE_WAY: readonly Scene[] = [programming, marketing, editing, music, phones, lettering];
 const DARK_PAINTS = PAINTS.slice(0, 7);
 
 /** The vector drawing of a scene, or null when no scene has this name. */

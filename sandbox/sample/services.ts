@@ -69,17 +69,16 @@ type Place = ReturnType<typeof placeOf>;
 export const sceneOf = ({ category, part }: Place) =>
   hasScene(part.slug) ? part.slug : category.slug;
 
+type Drawn = Pick<SampleListing, 'pictures' | 'oldPictures' | 'scene'>;
+
 /** The pictures of a service: a file name can't hold an Arabic slug, so its hash names them. */
 export function picturesFor(
   place: Place,
   slug: string,
-  count = USUAL_PICTURES,
-  isOld = false,
+  { pictures = USUAL_PICTURES, oldPictures = false, scene = sceneOf(place) }: Drawn = {},
 ): string[] {
-  const seed = `${isOld ? WITHOUT_SIZES : ''}${hashOf(slug).toString(36)}`;
-  return Array.from({ length: count }, (_, i) =>
-    scenePath('services', sceneOf(place), `${seed}${i}`),
-  );
+  const seed = `${oldPictures ? WITHOUT_SIZES : ''}${hashOf(slug).toString(36)}`;
+  return Array.from({ length: pictures }, (_, i) => scenePath('services', scene, `${seed}${i}`));
 }
 
 function addonsOf({ slug, extras }: SampleListing): ServiceAddon[] {
@@ -126,7 +125,7 @@ export function serviceFrom(
     title: listing.title,
     description: listing.about,
     tags: listing.tags,
-    images: picturesFor(place, listing.slug, listing.pictures, listing.oldPictures),
+    images: picturesFor(place, listing.slug, listing),
     packages: listing.packages.map(([name, description, price, delivery_days, revisions], i) => ({
       id: idFor(`packages/${listing.slug}/${i}`),
       tier: TIERS[i] ?? 'premium',

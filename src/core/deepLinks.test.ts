@@ -1,4 +1,5 @@
-import { deepLinkRequiresAuth, forBrowser, isClaimedWebPath, parseDeepLink } from './deepLinks';
+import { isClaimedWebPath } from './claimedPages';
+import { deepLinkRequiresAuth, forBrowser, parseDeepLink } from './deepLinks';
 
 const SITE = 'https://nuvel.example';
 const UUID = '0b9f6a52-3c1d-4e5f-8a7b-1c2d3e4f5a6b';
@@ -19,7 +20,10 @@ test.each([
     'nuvel://verified?status=ok&account=%D8%B3%D8%A7%D8%B1%D8%A9_1',
     { kind: 'email_verified', status: 'ok', account: 'سارة_1' },
   ],
-  ['nuvel://verified?status=ok&account=x%20Call%2007701234567', null],
+  [
+    'nuvel://verified?status=ok&account=x%20Call%2007701234567',
+    { kind: 'email_verified', status: 'ok' },
+  ],
   [
     'nuvel://verified?status=error&reason=expired',
     { kind: 'email_verified', status: 'error', reason: 'expired' },

@@ -1,3 +1,4 @@
+import { isClaimedWebPath } from './claimedPages';
 import { SITE_ORIGIN } from './config';
 import { TAB_IDS, type TabId } from './navigation';
 
@@ -107,8 +108,8 @@ function verifiedLink(query: Map<string, string>): DeepLink | null {
   if (status === 'ok') {
     const account = query.get('account');
     // The screen repeats the name: any page could put words of its own into the app's mouth.
-    if (account && !USERNAME.test(account)) return null;
-    return { kind: 'email_verified', status, ...(account && { account }) };
+    const named = account && USERNAME.test(account);
+    return { kind: 'email_verified', status, ...(named && { account }) };
   }
   if (status === 'error') {
     const reason = query.get('reason');
@@ -200,24 +201,6 @@ function dashboardLink(url: string, segments: string[], query: Map<string, strin
     return { kind: 'receipt', id: third };
   }
   return { kind: 'web_fallback', url };
-}
-
-const CLAIMED_PATHS = [
-  /^\/(services|profile)\/[^/]/,
-  /^\/s\/[0-9a-f]{8}$/i,
-  /^\/jobs\/[0-9a-f-]{36}$/i,
-  /^\/freelancers$/,
-  /^\/dashboard\/contracts\//,
-  /^\/dashboard\/payments\/receipt\//,
-  /^\/dashboard\/services\/.+\/edit$/,
-  /^\/dashboard\/(services\/orders|messages|notifications|payments)$/,
-];
-
-/** Whether the device hands this path of the site to the app. */
-export function isClaimedWebPath(path: string): boolean {
-  if (path === '/app') return true;
-  const local = path.startsWith('/en/') ? path.slice(3) : path;
-  return CLAIMED_PATHS.some((pattern) => pattern.test(local));
 }
 
 const siteHost = SITE_ORIGIN.replace(/^https?:\/\//i, '').replace(/[.*+?^${}()|[\]\\]/g, '\\$&');

@@ -24,10 +24,16 @@ export function openConversation(conversationId: string): void {
   openOn('inbox', { kind: 'thread', conversationId });
 }
 
-/** Shows the browse list itself, whatever lay on its tab; a given category narrows it. */
-export function openBrowse(categoryId: string | null = null): void {
+/** In place of a category: the whole catalogue, without the filters of an earlier search. */
+export const ALL_SERVICES = '';
+
+/**
+ * Shows the browse list itself, whatever lay on its tab: as it was left, narrowed to a category, or
+ * with everything in it.
+ */
+export function openBrowse(category: string | null = null): void {
   const { resetStack, setPendingBrowseCategory, setActiveTab } = useNavStore.getState();
-  if (categoryId) setPendingBrowseCategory(categoryId);
+  if (category !== null) setPendingBrowseCategory(category);
   resetStack('browse');
   setActiveTab('browse');
 }

@@ -59,6 +59,13 @@ export function invalidateReads(prefix = ''): void {
   forget((key) => key.startsWith(prefix));
 }
 
+/** What the badges show may have changed: an answer from before would put the old number back. */
+export function forgetUnreadCounts(): void {
+  invalidateReads(READ_KEYS.homeSummary);
+  invalidateReads(READ_KEYS.messagesUnread);
+  invalidateReads(READ_KEYS.notificationsUnread);
+}
+
 /** A write may have changed what the volatile reads answered. */
 export function noteWrite(): void {
   forget((_key, { volatile }) => volatile);

@@ -1,4 +1,5 @@
 import { requireOptionalNativeModule } from 'expo';
+import { openOnce } from './openOnce';
 
 export type BrowserApp = {
   /** Opens the address in a browser, even when this app claims it. */
@@ -6,5 +7,6 @@ export type BrowserApp = {
 };
 
 export function browserApp(): BrowserApp | null {
-  return requireOptionalNativeModule<BrowserApp>('NuvelBrowser');
+  const native = requireOptionalNativeModule<BrowserApp>('NuvelBrowser');
+  return native && { openInBrowser: (url) => openOnce(url, () => native.openInBrowser(url)) };
 }

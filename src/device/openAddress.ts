@@ -1,8 +1,11 @@
 import { Linking } from 'react-native';
+import { openOnce } from './openOnce';
 
 /** Hands an address to whatever app takes it; rejects when none did. */
-export async function openAddress(url: string): Promise<void> {
-  await Linking.openURL(url);
+export function openAddress(url: string): Promise<void> {
+  return openOnce(url, async () => {
+    await Linking.openURL(url);
+  });
 }
 
 /** Opens an address that is still being asked for; to be called in the press itself. */

@@ -1,4 +1,5 @@
 import { showAppSettings } from './appSettingsSheet';
+import { openOnce } from './openOnce';
 import { isSandboxBuild } from './sandboxBuild';
 
 /** Where a test finds the last address that left the app. */
@@ -16,7 +17,11 @@ function openWindow(url: string): Window {
   return opened;
 }
 
-export async function openAddress(url: string): Promise<void> {
+export function openAddress(url: string): Promise<void> {
+  return openOnce(url, () => leaveFor(url));
+}
+
+async function leaveFor(url: string): Promise<void> {
   if (/^mailto:/i.test(url)) {
     noteOpened(url);
     window.location.href = url;

@@ -49,7 +49,7 @@ export function HomeFoot({ viewer, mode }: { viewer: HomeViewer; mode: ActiveMod
       </View>
     );
   }
-  if (viewer.signedIn && !viewer.offerSelling) return null;
+  if (!viewer.guest && !viewer.offerSelling) return null;
   const press = () => {
     if (viewer.signedIn) startSelling(mode);
     else useAuthStore.getState().requestSignIn({ register: true });

@@ -4,6 +4,7 @@ import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInsets } from '@/device/insets';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { useAccountAwaited } from '@/shell/state/accountAwaited';
 import { markHomeDrawn } from '@/shell/state/homeDrawn';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { BelowFold } from '@/ui/BelowFold';
@@ -32,7 +33,7 @@ export function HomeScreen() {
   const user = useAuthStore((state) => state.user);
   const signedIn = useAuthStore((state) => state.isAuthenticated);
   const [mode] = useActiveMode(defaultModeFor(user));
-  const viewer = homeViewer(user, signedIn, mode);
+  const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { refreshKey, pulls, refreshing, pull } = useHomeReload();
   const buyerSide = !viewer.sellerHome;
 
@@ -53,7 +54,7 @@ export function HomeScreen() {
         />
       }
     >
-      <HomeTopBar signedIn={signedIn} />
+      <HomeTopBar viewer={viewer} />
       <SystemBanner refreshKey={refreshKey} />
       {signedIn && (
         <View style={card}>
@@ -65,7 +66,7 @@ export function HomeScreen() {
       {buyerSide && (
         <>
           <SearchPill />
-          {!signedIn && <GuestTrustRow />}
+          {viewer.guest && <GuestTrustRow />}
           <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
             <CategoryQuickAccess />
           </SectionErrorBoundary>

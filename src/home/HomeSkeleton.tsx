@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
@@ -8,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { CategoryQuickAccessPlaceholder } from './CategoryQuickAccess';
-import { GUEST_GREETING, GUEST_SUBTITLE } from './HomeGreeting';
+import { GreetingOutline } from './HomeGreeting';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
 
 /** The home page's outline, while it is not known yet who is signed in. */
@@ -36,20 +36,7 @@ export function HomeSkeleton() {
             </OneLineText>
           </View>
         </View>
-        <View style={[home.greeting, styles.greeting]}>
-          <Text
-            style={[home.greetingTitle, styles.block, styles.ghostText]}
-            maxFontSizeMultiplier={1.3}
-          >
-            {GUEST_GREETING}
-          </Text>
-          <Text
-            style={[home.greetingSubtitle, styles.block, styles.subtitle, styles.ghostText]}
-            maxFontSizeMultiplier={1.5}
-          >
-            {GUEST_SUBTITLE}
-          </Text>
-        </View>
+        <GreetingOutline />
         <View style={home.searchPill} />
       </View>
       <CategoryQuickAccessPlaceholder />
@@ -67,15 +54,6 @@ const makeStyles = (c: Palette) => ({
   screen: { overflow: 'hidden' },
   ghost: { backgroundColor: c.neutral[200] },
   ghostText: { color: 'transparent' },
-  greeting: { alignItems: 'flex-start', gap: spacing[2] },
-  block: {
-    marginBottom: 0,
-    paddingBottom: 0,
-    overflow: 'hidden',
-    borderRadius: radii.lg,
-    backgroundColor: c.neutral[200],
-  },
-  subtitle: { marginTop: 0 },
   railHeader: {
     marginTop: spacing[4],
     marginBottom: spacing[3],

@@ -11,11 +11,12 @@ import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, typeface } from '@/ui/tokens';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
+import type { HomeViewer } from './homeViewer';
 
 const BADGE_CAP = 9;
 const SPOKEN_CAP = 999;
 
-export function HomeTopBar({ signedIn }: { signedIn: boolean }) {
+export function HomeTopBar({ viewer }: { viewer: HomeViewer }) {
   const home = useThemedStyles(makeHomeStyles);
   return (
     <View style={home.topBar}>
@@ -28,7 +29,8 @@ export function HomeTopBar({ signedIn }: { signedIn: boolean }) {
           testID="home-how-it-works"
           onPress={() => useNavStore.getState().pushScreen('home', { kind: 'how_it_works' })}
         />
-        {signedIn ? <NotificationsBell /> : <SignInPill />}
+        {viewer.signedIn && <NotificationsBell />}
+        {viewer.guest && <SignInPill />}
       </View>
     </View>
   );

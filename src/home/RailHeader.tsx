@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { openBrowse } from '@/core/openScreen';
+import { ALL_SERVICES, openBrowse } from '@/core/openScreen';
 import { t, textStart } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
@@ -31,7 +31,7 @@ export function RailHeader({ title, children, withLink }: RailHeaderProps) {
           role="link"
           accessibilityLabel={VIEW_ALL_LABEL}
           hitSlop={12}
-          onPress={() => openBrowse()}
+          onPress={() => openBrowse(ALL_SERVICES)}
           style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
         >
           <IconText style={styles.link} trailingIcon="arrow-forward">

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useLivePresence } from '@/core/live/presence';
-import { openBrowse } from '@/core/openScreen';
+import { ALL_SERVICES, openBrowse } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
 import { t, textStart } from '@/core/words';
 import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
@@ -55,7 +55,7 @@ function BrowseAllCard() {
       role="link"
       accessibilityLabel={VIEW_ALL_LABEL}
       testID="home-browse-all"
-      onPress={() => openBrowse()}
+      onPress={() => openBrowse(ALL_SERVICES)}
       style={({ pressed }) => [styles.browseAll, pressed && PRESSED_FX]}
     >
       <Icon name="arrow-forward" size={24} tone="brand" />

@@ -21,9 +21,12 @@ test.each([
 test('a guest gets the market, whatever mode the device remembers', () => {
   expect(homeViewer(null, false, 'freelancer')).toEqual({
     signedIn: false,
+    guest: true,
     staff: false,
     sellerHome: false,
     offerSelling: false,
     firstName: '',
   });
+  // Whose account the server could not be asked for yet is no guest.
+  expect(homeViewer(null, false, 'client', true).guest).toBe(false);
 });

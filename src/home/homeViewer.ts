@@ -5,6 +5,8 @@ import { safeDisplayName } from '@/ui/people/names';
 /** Who looks at the home page, as far as its sections depend on it. */
 export type HomeViewer = {
   signedIn: boolean;
+  /** Surely nobody is signed in; false also while the server could not be asked yet. */
+  guest: boolean;
   staff: boolean;
   /** The page is about the viewer's own sales instead of the market. */
   sellerHome: boolean;
@@ -12,10 +14,16 @@ export type HomeViewer = {
   firstName: string;
 };
 
-export function homeViewer(user: User | null, signedIn: boolean, mode: ActiveMode): HomeViewer {
+export function homeViewer(
+  user: User | null,
+  signedIn: boolean,
+  mode: ActiveMode,
+  accountAwaited = false,
+): HomeViewer {
   const staff = isStaff(user);
   return {
     signedIn,
+    guest: !signedIn && !accountAwaited,
     staff,
     sellerHome: signedIn && !staff && mode === 'freelancer',
     offerSelling: signedIn && shouldShowStartSelling(user, mode),

@@ -1,25 +1,23 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
-import { invalidateReads, READ_KEYS } from '@/core/readCache';
+import { forgetUnreadCounts } from '@/core/readCache';
 import type { PushMessage } from '@/device/push';
 import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
-import { parseUnreadCount, refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
+import {
+  countsAskedNow,
+  parseUnreadCount,
+  refreshUnreadBadges,
+  useUnreadStore,
+} from '@/shell/state/unreadBadges';
 import { showForegroundBanner } from './bannerSlot';
 import { openTappedPush } from './pushTaps';
 
 async function readNotificationCount(): Promise<void> {
-  const generation = listSnapshotGeneration();
-  const count = await notificationsApi.unreadCount({ fresh: true });
-  // Not into the badge of whoever signed in meanwhile.
-  if (generation === listSnapshotGeneration()) useUnreadStore.getState().setNotifications(count);
+  const show = countsAskedNow();
+  show({ notifications: await notificationsApi.unreadCount({ fresh: true }) });
 }
 
 function syncBadgesFromMessage(data: PushMessage['data']): void {
-  // A count read before this push would put the old number back at the next poll.
-  invalidateReads(READ_KEYS.homeSummary);
-  invalidateReads(READ_KEYS.messagesUnread);
-  invalidateReads(READ_KEYS.notificationsUnread);
-
+  forgetUnreadCounts();
   const count = parseUnreadCount(data.unread_count);
   if (count === null) readNotificationCount().catch(() => {});
   else useUnreadStore.getState().setNotifications(count);

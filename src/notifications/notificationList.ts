@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { type NotificationPage, notificationsApi } from '@/core/api/notificationsApi';
 import type { AppNotification } from '@/core/records/messages';
 import { t } from '@/core/words';
-import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
+import { countsAskedNow, refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { createRaceGuard } from '@/ui/lists/raceGuard';
 import { appendUnique } from '@/ui/lists/rowMerging';
 import { getNotificationFilters } from './notificationFilters';
@@ -77,12 +77,15 @@ export function createNotificationList(saved?: Partial<NotificationListState> | 
   const loads = createRaceGuard();
   const refreshes = createRaceGuard();
 
-  function ask(page: number): Promise<NotificationPage> {
-    return notificationsApi.list({ ...getNotificationFilters(), page, pageSize: PAGE_SIZE });
+  async function ask(page: number): Promise<NotificationPage> {
+    const showBadge = countsAskedNow();
+    const filters = getNotificationFilters();
+    const answer = await notificationsApi.list({ ...filters, page, pageSize: PAGE_SIZE });
+    showBadge({ notifications: answer.unread_count });
+    return answer;
   }
 
-  function takeCounts({ unread_count, unread_in_view = unread_count }: NotificationPage) {
-    useUnreadStore.getState().setNotifications(unread_count);
+  function countsOf({ unread_count, unread_in_view = unread_count }: NotificationPage) {
     return { unread: unread_count, unreadInView: unread_in_view };
   }
 
@@ -95,7 +98,7 @@ export function createNotificationList(saved?: Partial<NotificationListState> | 
       const answer = await ask(page);
       if (loads.isStale(ticket)) return;
       const loaded = answer.notifications;
-      const counts = takeCounts(answer);
+      const counts = countsOf(answer);
       store.setState(({ rows }) => ({
         ...counts,
         rows: mode === 'append' ? appendUnique(rows, loaded) : loaded,
@@ -122,7 +125,7 @@ export function createNotificationList(saved?: Partial<NotificationListState> | 
     const ticket = refreshes.begin();
     const answer = await ask(1).catch(() => null);
     if (!answer || refreshes.isStale(ticket)) return;
-    const counts = takeCounts(answer);
+    const counts = countsOf(answer);
     store.setState(({ rows }) => ({
       ...counts,
       rows: mergeLatestPage(rows, answer.notifications, PAGE_SIZE),

@@ -6,12 +6,15 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing, typeface } from '@/ui/tokens';
+import { useAccountAwaited } from './state/accountAwaited';
 import { dismissModeNotice, useModeNotice } from './state/modeNotice';
 
 export function OfflineBanner() {
   const styles = useThemedStyles(makeStyles);
   const offline = useConnectivity((state) => state.offline);
-  if (!offline) return null;
+  const accountAwaited = useAccountAwaited();
+  // The session's strip says it already, and what it means for the person.
+  if (!offline || accountAwaited) return null;
   return (
     <View style={styles.warning} {...ANNOUNCED} testID="offline-banner">
       <Text numberOfLines={2} style={[styles.warningText, styles.centred]}>
@@ -26,7 +29,7 @@ export function OfflineBanner() {
 
 export function SessionRestoreBanner() {
   const styles = useThemedStyles(makeStyles);
-  const visible = useAuthStore((state) => state.bootstrapFailed && !state.isAuthenticated);
+  const visible = useAccountAwaited();
   if (!visible) return null;
   const retry = t('إعادة المحاولة', 'Retry');
   return (

@@ -3,38 +3,35 @@ import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { onReconnect } from '@/core/connectivity';
 import { useWsEvent } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
-import { invalidateReads, READ_KEYS } from '@/core/readCache';
+import { forgetUnreadCounts } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
 import { announceNotificationsChangedSoon } from './state/notificationsChanged';
-import { refreshUnreadBadges, useUnreadStore } from './state/unreadBadges';
+import { countsAskedNow, refreshUnreadBadges, useUnreadStore } from './state/unreadBadges';
 
 const BADGE_POLL_MS = 60000;
 const BADGE_EVENT_DEBOUNCE_MS = 800;
 
-function applySummary(summary: HomeSummary): void {
-  const { setMessages, setOrdersAction } = useUnreadStore.getState();
-  setMessages(summary.unread_messages);
-  if (typeof summary.orders_action_count === 'number') setOrdersAction(summary.orders_action_count);
-}
+const countsIn = ({ unread_messages, orders_action_count }: HomeSummary) => ({
+  messages: unread_messages,
+  ordersAction: orders_action_count,
+});
 
 function poll(staff: boolean, isCurrent: () => boolean): void {
+  const show = countsAskedNow();
   const apply = <T>(read: Promise<T>, use: (answer: T) => void) => {
     read.then((answer) => isCurrent() && use(answer)).catch(() => {});
   };
-  if (staff) {
-    apply(messagesApi.unreadCount(), (count) => useUnreadStore.getState().setMessages(count));
-  } else {
-    apply(usersApi.homeSummary(), applySummary);
-  }
-  apply(notificationsApi.unreadCount(), (count) => {
-    const { notifications, setNotifications } = useUnreadStore.getState();
-    setNotifications(count);
-    if (count !== notifications) announceNotificationsChangedSoon();
+  if (staff) apply(messagesApi.unreadCount(), (messages) => show({ messages }));
+  else apply(usersApi.homeSummary(), (summary) => show(countsIn(summary)));
+  apply(notificationsApi.unreadCount(), (notifications) => {
+    const before = useUnreadStore.getState().notifications;
+    show({ notifications });
+    if (useUnreadStore.getState().notifications !== before) announceNotificationsChangedSoon();
   });
 }
 
@@ -46,10 +43,15 @@ function startPolling(staff: boolean): () => void {
     if (!isAppInBackground()) pollNow();
   }, BADGE_POLL_MS);
   const stopForeground = listenAppForeground(pollNow);
+  const stopReconnect = onReconnect(() => {
+    forgetUnreadCounts();
+    pollNow();
+  });
   return () => {
     current = false;
     clearInterval(timer);
     stopForeground();
+    stopReconnect();
   };
 }
 
@@ -69,9 +71,8 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void 
   useEffect(() => {
     if (!isAuthenticated || staff) return;
     return registerOrdersBadgeRefresh(async () => {
-      const askedIn = listSnapshotGeneration();
-      const summary = await usersApi.homeSummary({ fresh: true });
-      if (askedIn === listSnapshotGeneration()) applySummary(summary);
+      const show = countsAskedNow();
+      show(countsIn(await usersApi.homeSummary({ fresh: true })));
     });
   }, [isAuthenticated, staff]);
 
@@ -79,13 +80,7 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void 
   useEffect(() => () => clearTimeout(refreshTimer.current), []);
   const refreshSoon = () => {
     clearTimeout(refreshTimer.current);
-    refreshTimer.current = setTimeout(() => {
-      // An answer cached before this frame would put the old number back.
-      invalidateReads(READ_KEYS.homeSummary);
-      invalidateReads(READ_KEYS.messagesUnread);
-      invalidateReads(READ_KEYS.notificationsUnread);
-      void refreshUnreadBadges();
-    }, BADGE_EVENT_DEBOUNCE_MS);
+    refreshTimer.current = setTimeout(() => void refreshUnreadBadges(), BADGE_EVENT_DEBOUNCE_MS);
   };
   const notificationsMoved = () => {
     refreshSoon();

@@ -1,11 +1,15 @@
 import { useEffect } from 'react';
 import { api } from '@/core/api/client';
+import { errorAnswer } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { DeepLink } from '@/core/deepLinks';
 import { type TabId, useNavStore } from '@/core/navigation';
-import { openBrowse, openOn } from '@/core/openScreen';
+import { ALL_SERVICES, openBrowse, openOn } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
 
 type Place = { tab: TabId; push: PushedScreen[] };
 
@@ -37,22 +41,42 @@ export function placeOf(link: DeepLink): Place | null {
   }
 }
 
-async function openShortCode(code: string): Promise<void> {
+/** Asks the server where a link leads; one that got no answer is not lost, but can be tried again. */
+async function lookUp(place: () => Promise<void>): Promise<void> {
   try {
-    const { data } = await api.get<{ slug: string }>(
-      `/short-links/services/${encodeURIComponent(code)}`,
-    );
-    if (!data.slug) throw new Error('No service behind this code');
-    openOn('browse', { kind: 'service_detail', slug: data.slug, source: 'share' });
-  } catch {
-    openBrowse();
+    await place();
+  } catch (failure) {
+    alert({
+      title: t('تعذّر فتح الرابط', "Couldn't open the link"),
+      message: getApiError(failure),
+      dismissible: true,
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        { text: t('إعادة المحاولة', 'Try again'), onPress: () => void lookUp(place) },
+      ],
+    });
   }
 }
 
+async function slugOf(code: string): Promise<string | undefined> {
+  try {
+    const path = `/short-links/services/${encodeURIComponent(code)}`;
+    return (await api.get<{ slug?: string }>(path)).data?.slug;
+  } catch (failure) {
+    if (errorAnswer(failure)?.status === 404) return undefined;
+    throw failure;
+  }
+}
+
+async function openShortCode(code: string): Promise<void> {
+  const slug = await slugOf(code);
+  if (!slug) return openBrowse();
+  openOn('browse', { kind: 'service_detail', slug, source: 'share' });
+}
+
 async function openCategory(slug: string): Promise<void> {
-  const categories = await servicesApi.getCategories().catch(() => []);
-  const category = categories.find((entry) => entry.slug === slug);
-  openBrowse(category?.id);
+  const categories = await servicesApi.getCategories();
+  openBrowse(categories.find((entry) => entry.slug === slug)?.id ?? ALL_SERVICES);
 }
 
 export function placeLink(link: DeepLink, clear: () => void): void {
@@ -69,10 +93,10 @@ export function placeLink(link: DeepLink, clear: () => void): void {
     clear();
   } else if (link.kind === 'service_short') {
     clear();
-    void openShortCode(link.code);
+    void lookUp(() => openShortCode(link.code));
   } else if (link.kind === 'service_category') {
     clear();
-    void openCategory(link.slug);
+    void lookUp(() => openCategory(link.slug));
   }
 }
 

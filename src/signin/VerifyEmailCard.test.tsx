@@ -2,6 +2,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { authApi } from '@/core/api/authApi';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
+import { recordResend } from './resendLimits';
 import { VerifyEmailCard } from './VerifyEmailCard';
 
 const person = (id: string) =>
@@ -26,6 +27,16 @@ it('takes six digits of any keyboard, and is done although the account could not
   await fireEvent.press(confirm());
   expect(verify).toHaveBeenCalledWith('123456');
   await waitFor(() => expect(screen.queryByTestId('verify-email-card')).toBeNull());
+});
+
+it('sends no second mail after one that another card has asked for', async () => {
+  const resend = jest.spyOn(authApi, 'resendVerification');
+  await render(<VerifyEmailCard />);
+  const button = await screen.findByRole('button', { name: 'Resend link' });
+  await recordResend();
+  await fireEvent.press(button);
+  await screen.findByRole('button', { name: 'Retry in 5:00' });
+  expect(resend).not.toHaveBeenCalled();
 });
 
 it('confirms nobody else who signed in meanwhile', async () => {

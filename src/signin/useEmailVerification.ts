@@ -8,7 +8,7 @@ import { alert } from '@/device/alerts';
 import { useCountdown } from '@/ui/useCountdown';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { OTP_LENGTH } from './otpInput';
-import { loadResendState } from './resendLimits';
+import { loadResendState, type ResendState } from './resendLimits';
 import { resendVerification } from './resendVerification';
 
 /** What the verification card does for one account whose address is not confirmed yet. */
@@ -23,13 +23,16 @@ export function useEmailVerification(user: User) {
   const digits = asciiDigitsOnly(code);
   const canConfirm = digits.length === OTP_LENGTH;
 
+  const showLimits = (limits: ResendState) => {
+    startWait(limits.wait);
+    setResendsToday(limits.today);
+  };
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: the limits are read once, on opening
   useEffect(() => {
     let open = true;
     void loadResendState().then((limits) => {
-      if (!open) return;
-      startWait(limits.wait);
-      setResendsToday(limits.today);
+      if (open) showLimits(limits);
     });
     return () => {
       open = false;
@@ -58,11 +61,13 @@ export function useEmailVerification(user: User) {
   };
 
   const askForMail = async () => {
+    // The card on another tab, or a link's screen, may have sent one since this card opened.
+    const limits = await loadResendState();
+    if (limits.wait > 0) return showLimits(limits);
     const result = await resendVerification(user.email);
     if (result.kind === 'wait') startWait(result.seconds);
     if (result.kind === 'sent') {
-      startWait(result.limits.wait);
-      setResendsToday(result.limits.today);
+      showLimits(result.limits);
       alert({
         title: t('تم الإرسال ✓', 'Sent ✓'),
         message: t(

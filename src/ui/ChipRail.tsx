@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView } from 'react-native';
+import { isRtl } from '@/device/direction';
 import { sidewaysTarget } from '@/device/scroll';
 import { BelowFold } from './BelowFold';
 import { Chip } from './Chip';
@@ -16,27 +17,34 @@ type ChipRailProps = {
   size?: 'md' | 'sm';
 };
 
-type Place = { x: number; width: number };
-
 /** As many as a screen shows at the rail's start. */
 const FIRST_CHIPS = 4;
 
 /** Chips in a row that scrolls sideways and brings the chosen one to its middle. */
 export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }: ChipRailProps) {
   const rail = useRef<ScrollView>(null);
-  const places = useRef(new Map<string, Place>());
-  const widths = useRef({ view: 0, content: 0 });
-  /** The chip to bring in as soon as the rail knows where it lies. */
+  const widths = useRef(new Map<string, number>());
+  const viewWidth = useRef(0);
+  /** The chip to bring in as soon as the widths tell where it lies. */
   const awaited = useRef<string | null>(null);
 
   const bringIn = () => {
-    const place = awaited.current === null ? undefined : places.current.get(awaited.current);
-    const { view, content } = widths.current;
-    if (!place || view === 0 || content === 0) return;
+    if (awaited.current === null || viewWidth.current === 0) return;
+    const ids = [ALL, ...chips.map((chip) => chip.id)];
+    const known = ids.flatMap((id) => widths.current.get(id) ?? []);
+    if (known.length < ids.length) return;
+    const { content, offset } = middleOffset(
+      known,
+      ids.indexOf(awaited.current),
+      viewWidth.current,
+    );
     awaited.current = null;
-    const centred = place.x + place.width / 2 - view / 2;
-    const offset = Math.max(0, Math.min(centred, content - view));
-    rail.current?.scrollTo({ x: sidewaysTarget(offset, content, view), animated: true });
+    const x = isRtl ? content - viewWidth.current - offset : offset;
+    rail.current?.scrollTo({ x: sidewaysTarget(x, content, viewWidth.current), animated: true });
+  };
+  const measured = (id: string) => (event: LayoutChangeEvent) => {
+    widths.current.set(id, event.nativeEvent.layout.width);
+    bringIn();
   };
 
   const position = chips.findIndex((chip) => chip.id === chosen);
@@ -47,16 +55,7 @@ export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }:
   }, [position]);
 
   const drawn = chips.map(({ id, ...chip }) => (
-    <Chip
-      key={id}
-      {...chip}
-      active={id === chosen}
-      size={size}
-      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
-        places.current.set(id, nativeEvent.layout);
-        bringIn();
-      }}
-    />
+    <Chip key={id} {...chip} active={id === chosen} size={size} onLayout={measured(id)} />
   ));
   return (
     <ScrollView
@@ -68,19 +67,38 @@ export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }:
       aria-label={label}
       contentContainerStyle={content}
       onLayout={(event) => {
-        widths.current.view = event.nativeEvent.layout.width;
-        bringIn();
-      }}
-      onContentSizeChange={(width) => {
-        widths.current.content = width;
+        viewWidth.current = event.nativeEvent.layout.width;
         bringIn();
       }}
     >
-      <Chip label={allLabel} active={chosen === null} onPress={onAll} size={size} />
+      <Chip
+        label={allLabel}
+        active={chosen === null}
+        onPress={onAll}
+        size={size}
+        onLayout={measured(ALL)}
+      />
       {drawn.slice(0, FIRST_CHIPS)}
       <BelowFold>{drawn.slice(FIRST_CHIPS)}</BelowFold>
     </ScrollView>
   );
 }
 
-const content = { gap: spacing[2], paddingHorizontal: spacing[4] };
+/** Stands for the first chip among the ids. */
+const ALL = '';
+const GAP = spacing[2];
+const SIDE = spacing[4];
+
+/**
+ * How far the rail is scrolled, from its start, to have that chip in the middle. Reported places
+ * would not do: from right to left they are out of date as soon as a further chip is drawn.
+ */
+function middleOffset(widths: readonly number[], index: number, view: number) {
+  const lengthOf = (part: readonly number[]) =>
+    part.reduce((sum, width) => sum + width + GAP, SIDE);
+  const content = lengthOf(widths) - GAP + SIDE;
+  const centred = lengthOf(widths.slice(0, index)) + (widths[index] ?? 0) / 2 - view / 2;
+  return { content, offset: Math.max(0, Math.min(centred, content - view)) };
+}
+
+const content = { gap: GAP, paddingHorizontal: SIDE };

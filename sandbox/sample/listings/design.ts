@@ -40,6 +40,7 @@ export const DESIGN_LISTINGS: readonly SampleListing[] = [
     reviews: 41,
     promoted: true,
     pictures: 4,
+    scene: 'arabic-lettering',
   },
   {
     slug: 'modern-logo-startups',
@@ -90,10 +91,11 @@ Please tell me who buys from you and which feeling they should leave with.`,
     sourceFiles: false,
     quantity: 'ملف للطباعة وملف للهاتف',
     asks: ['أرفق الأصناف والأسعار', 'ما ألوان المطعم؟'],
-    orders: 133,
+    orders: 65,
     reviews: 58,
     promoted: true,
     pictures: 3,
+    scene: 'menus',
   },
   {
     slug: 'instagram-posts-monthly',
@@ -143,6 +145,7 @@ You receive a tidy Figma file with components, a clickable prototype to test wit
     orders: 38,
     reviews: 22,
     pictures: 5,
+    scene: 'design-creative',
   },
   {
     slug: 'product-packaging-design',
@@ -207,6 +210,7 @@ You receive a tidy Figma file with components, a clickable prototype to test wit
     asks: ['ما الأسماء كما تُكتب في الدعوة، والموعد واسم القاعة؟'],
     orders: 71,
     reviews: 33,
+    scene: 'invitations',
   },
   {
     slug: 'تصميم-لافتة-محل',
@@ -229,5 +233,6 @@ You receive a tidy Figma file with components, a clickable prototype to test wit
     orders: 29,
     reviews: 14,
     liked: 4,
+    scene: 'arabic-lettering',
   },
 ];

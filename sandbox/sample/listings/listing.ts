@@ -30,6 +30,8 @@ export interface SampleListing {
   /** How well it is liked: 5 is nearly always five stars. */
   liked?: 4 | 5;
   pictures?: number;
+  /** What they show, where that is not what its part of the market shows. */
+  scene?: string;
   /** Uploaded before the server made small sizes of pictures. */
   oldPictures?: boolean;
   promoted?: boolean;

@@ -20,7 +20,7 @@ export const MEDIA_LISTINGS: readonly SampleListing[] = [
     sourceFiles: false,
     quantity: 'بعدد فيديوهات الباقة، بمقاس ٩:١٦',
     asks: ['أرفق المقاطع المراد مونتاجها', 'أرسل رابط فيديو يعجبك أسلوبه'],
-    orders: 162,
+    orders: 70,
     reviews: 64,
     promoted: true,
     pictures: 3,
@@ -44,6 +44,7 @@ export const MEDIA_LISTINGS: readonly SampleListing[] = [
     asks: ['أرفق رابط تحميل المواد الخام', 'ما المدة المطلوبة للفيديو النهائي؟'],
     orders: 58,
     reviews: 26,
+    scene: 'mobile-apps',
   },
   {
     slug: 'wedding-film-edit',
@@ -64,6 +65,7 @@ export const MEDIA_LISTINGS: readonly SampleListing[] = [
     asks: ['أرفق رابط المواد الخام', 'ما الأغاني التي تحبونها؟'],
     orders: 34,
     reviews: 18,
+    scene: 'photography',
   },
   {
     slug: 'event-highlights-video',
@@ -128,6 +130,7 @@ You receive a version with a background, one with transparency to put over your 
     asks: ['Attach your logo as a vector file if you have one'],
     orders: 67,
     reviews: 30,
+    scene: 'design-creative',
   },
   {
     slug: 'product-3d-animation',
@@ -149,6 +152,7 @@ You receive a version with a background, one with transparency to put over your 
     orders: 11,
     reviews: 6,
     liked: 4,
+    scene: 'print-design',
   },
   {
     slug: 'product-photography-baghdad',
@@ -214,6 +218,7 @@ Send one picture first and I will do it free of charge, so that you can judge fo
     asks: ['أرفق صورة واضحة للأصل', 'هل تتذكر لون الملابس أو العيون؟'],
     orders: 76,
     reviews: 39,
+    scene: 'illustration',
   },
   {
     slug: 'iraqi-voice-over',
@@ -232,7 +237,7 @@ Send one picture first and I will do it free of charge, so that you can judge fo
     formats: ['WAV', 'MP3'],
     quantity: 'ملف صوتي واحد أو أكثر',
     asks: ['أرفق النص', 'ما النبرة المطلوبة: رسمية، ودودة، حماسية؟'],
-    orders: 95,
+    orders: 50,
     reviews: 43,
     promoted: true,
   },

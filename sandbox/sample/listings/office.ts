@@ -40,6 +40,7 @@ export const OFFICE_LISTINGS: readonly SampleListing[] = [
     orders: 7,
     reviews: 5,
     age: 34,
+    scene: 'chatbots',
   },
   {
     slug: 'business-plan-bank-loan',
@@ -62,6 +63,7 @@ export const OFFICE_LISTINGS: readonly SampleListing[] = [
     orders: 49,
     reviews: 23,
     pictures: 2,
+    scene: 'finance-accounting',
   },
   {
     slug: 'monthly-bookkeeping',
@@ -104,6 +106,7 @@ export const OFFICE_LISTINGS: readonly SampleListing[] = [
     orders: 28,
     reviews: 16,
     promoted: true,
+    scene: 'business',
   },
   {
     slug: 'payroll-spreadsheet-iraq',
@@ -145,7 +148,7 @@ Made for teams of up to two hundred people. I fill in your staff for the first m
     sourceFiles: true,
     quantity: 'ملف واحد وفيديو شرح',
     asks: ['أرفق ملف البيانات المصدر', 'ما السؤال الذي تريد أن يجيب عنه الملف؟'],
-    orders: 176,
+    orders: 68,
     reviews: 61,
     promoted: true,
   },
@@ -190,6 +193,7 @@ We begin with a call about the decisions you make every week, because a dashboar
     asks: ['أرفق عينة من الأوراق'],
     orders: 54,
     reviews: 25,
+    scene: 'business',
   },
   {
     slug: 'statistics-for-thesis',
@@ -211,6 +215,7 @@ I will also tell you honestly when your sample is too small for what you want to
     asks: ['Attach your data and your research questions'],
     orders: 25,
     reviews: 15,
+    scene: 'education-training',
   },
   {
     slug: 'house-plan-200-metres',
@@ -298,6 +303,7 @@ I work around what you want to keep. Your grandmother's carpet usually makes the
     orders: 39,
     reviews: 19,
     liked: 4,
+    scene: 'house-plans',
   },
   {
     slug: 'startup-advice-call',
@@ -337,6 +343,7 @@ I work around what you want to keep. Your grandmother's carpet usually makes the
     asks: ['ما دراستك وخبرتك حتى الآن؟'],
     orders: 23,
     reviews: 14,
+    scene: 'chatbots',
   },
   {
     slug: 'contract-review-plain-words',
@@ -358,5 +365,6 @@ I work around what you want to keep. Your grandmother's carpet usually makes the
     orders: 1,
     reviews: 1,
     age: 8,
+    scene: 'writing-translation',
   },
 ];

@@ -261,6 +261,7 @@ You can try a playable version after the first week and steer from there.`,
     asks: ['أرفق صور المنتج من أكثر من جهة'],
     orders: 35,
     reviews: 19,
+    scene: 'photography',
   },
   {
     slug: 'private-document-assistant',

@@ -27,7 +27,7 @@ export const WORD_LISTINGS: readonly SampleListing[] = [
         'Yes, I type and translate them. It takes one day more.',
       ],
     ],
-    orders: 210,
+    orders: 80,
     reviews: 72,
     promoted: true,
   },
@@ -92,6 +92,7 @@ export const WORD_LISTINGS: readonly SampleListing[] = [
     asks: ['أرفق الملف ودليل الكتابة في جامعتك'],
     orders: 88,
     reviews: 35,
+    scene: 'education-training',
   },
   {
     slug: 'cv-for-international-jobs',
@@ -113,6 +114,7 @@ I have helped nurses, engineers and new graduates from Iraq into jobs in the Gul
     asks: ['Attach your old CV or write down your jobs', 'Which job do you want?'],
     orders: 73,
     reviews: 38,
+    scene: 'business',
   },
   {
     slug: 'english-conversation-lessons',
@@ -153,6 +155,7 @@ I have helped nurses, engineers and new graduates from Iraq into jobs in the Gul
     asks: ['أي فصل هو الأصعب؟'],
     orders: 31,
     reviews: 17,
+    scene: 'finance-accounting',
   },
   {
     slug: 'training-course-materials',
@@ -211,10 +214,10 @@ I have helped nurses, engineers and new graduates from Iraq into jobs in the Gul
     extras: { express: 20000, meeting: 15000 },
     quantity: 'حملة تعمل وتقرير نهائي',
     asks: ['ما المنتج وما سعره؟', 'ما الميزانية اليومية؟'],
-    orders: 141,
+    orders: 62,
     reviews: 55,
-    busy: true,
     promoted: true,
+    busy: true,
   },
   {
     slug: 'seo-audit-arabic-site',
@@ -235,6 +238,7 @@ I have helped nurses, engineers and new graduates from Iraq into jobs in the Gul
     asks: ['ما رابط الموقع؟', 'بأي كلمات تريد أن يجدك الناس؟'],
     orders: 22,
     reviews: 12,
+    scene: 'data',
   },
   {
     slug: 'launch-marketing-plan',
@@ -256,5 +260,6 @@ Written for shops, restaurants and training centres in Iraqi cities, with local 
     orders: 18,
     reviews: 10,
     liked: 4,
+    scene: 'business',
   },
 ];

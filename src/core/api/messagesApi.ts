@@ -1,4 +1,4 @@
-import { cachedRead, invalidateReads, READ_KEYS } from '../readCache';
+import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
 import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf } from './client';
@@ -69,9 +69,7 @@ export const messagesApi = {
         : { page, page_size };
     const { data } = await api.get<MessagePage>(path`/messages/conversations/${id}`, { params });
     // Reading a page marks its messages as read.
-    invalidateReads(READ_KEYS.messagesUnread);
-    invalidateReads(READ_KEYS.notificationsUnread);
-    invalidateReads(READ_KEYS.homeSummary);
+    forgetUnreadCounts();
     return data;
   },
 

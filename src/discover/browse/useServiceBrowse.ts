@@ -16,9 +16,10 @@ const sellerOf = (service: ServiceCard) => service.freelancer?.id;
 /** The criteria of the browse list and the services that fit them. */
 export function useServiceBrowse() {
   const pendingCategory = useNavStore((state) => state.pendingBrowseCategory);
+  const asked = { ...EVERYTHING, categoryId: pendingCategory || null };
   const search = useSearchList({
     snapshotKey: SERVICE_LIST_KEY,
-    start: { ...EVERYTHING, categoryId: pendingCategory },
+    start: asked,
     startsAnew: pendingCategory !== null,
     fetchPage: fetchServices,
     persists: true,
@@ -33,7 +34,7 @@ export function useServiceBrowse() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a category from elsewhere counts
   useEffect(() => {
     if (pendingCategory === null) return;
-    changeWithText({ ...EVERYTHING, categoryId: pendingCategory });
+    changeWithText(asked);
     useNavStore.getState().setPendingBrowseCategory(null);
   }, [pendingCategory]);
 

@@ -11,6 +11,8 @@ import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 const CARD_WIDTH = 200;
 const PICTURE_HEIGHT = 150;
 const TOOLS_SHOWN = 3;
+/** Leaves room for three letters of a shortened name. */
+const SHORTEST_TOOL = 42;
 const MAX_FONT_SCALE = 1.3;
 
 type PortfolioCardProps = { item: PortfolioItem; onPress: () => void };
@@ -137,15 +139,16 @@ const makeStyles = (c: Palette) => ({
   body: { gap: spacing[2], padding: spacing[3] },
   title: { ...typeface.medium(13), color: c.neutral[900] },
   tools: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], overflow: 'hidden' },
-  // One shortened name reads better than three.
   tool: {
-    flexShrink: 0,
-    maxWidth: '60%',
+    flexShrink: 1,
+    minWidth: SHORTEST_TOOL,
+    alignItems: 'center',
     paddingHorizontal: 6,
     backgroundColor: c.neutral[100],
     borderRadius: radii.md,
   },
-  lastTool: { flexShrink: 1 },
+  // One shortened name reads better than three, so the last gives way before the others do.
+  lastTool: { flexShrink: 1000 },
   toolText: { ...typeface.regular(11, 20), color: c.neutral[600] },
-  moreTools: { ...typeface.medium(11, 20), color: c.neutral[600] },
+  moreTools: { flexShrink: 0, ...typeface.medium(11, 20), color: c.neutral[600] },
 });

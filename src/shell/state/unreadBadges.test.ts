@@ -1,5 +1,10 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { parseUnreadCount, seedBadgesFromDevice, useUnreadStore } from './unreadBadges';
+import {
+  countsAskedNow,
+  parseUnreadCount,
+  seedBadgesFromDevice,
+  useUnreadStore,
+} from './unreadBadges';
 
 const unread = () => useUnreadStore.getState();
 
@@ -29,4 +34,19 @@ test('a count that the running app has set wins over the stored one', async () =
   unread().setNotifications(2);
   await seeding;
   expect(unread()).toMatchObject({ notifications: 2, messages: 4, ordersAction: 0 });
+});
+
+test('an answer never replaces what was asked for, or done, after its question', async () => {
+  const first = countsAskedNow();
+  const second = countsAskedNow();
+  second({ messages: 2, notifications: 6 });
+  first({ messages: 9, ordersAction: 1 });
+  expect(unread()).toMatchObject({ messages: 2, notifications: 6, ordersAction: 1 });
+
+  const beforeReading = countsAskedNow();
+  unread().decrementNotifications();
+  beforeReading({ messages: 3, notifications: 6 });
+  expect(unread()).toMatchObject({ messages: 3, notifications: 5 });
+  countsAskedNow()({ notifications: 0, messages: null });
+  expect(unread()).toMatchObject({ messages: 3, notifications: 0 });
 });

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/readCache';
 import { getItem, removeItems, setItem } from '@/device/keyValue';
 
 type Count = 'notifications' | 'messages' | 'ordersAction';
@@ -24,6 +25,11 @@ type UnreadState = Record<Count, number> & {
 /** Counts that the running app has set, so that an older stored value does not replace them. */
 const live = new Set<Count>();
 
+/** Everything that asks for a count or sets one takes the next number. */
+let steps = 0;
+/** The step in which each shown count was asked for, or was set by the app itself. */
+const shownSince: Record<Count, number> = { notifications: 0, messages: 0, ordersAction: 0 };
+
 function clamp(count: number): number {
   return Number.isFinite(count) && count > 0 ? Math.floor(count) : 0;
 }
@@ -33,13 +39,23 @@ function store(count: Count, value: number): void {
 }
 
 export const useUnreadStore = create<UnreadState>()((set, get) => {
+  function note(count: Count): void {
+    live.add(count);
+    steps += 1;
+    shownSince[count] = steps;
+  }
   function setAlways(value: number): void {
-    live.add('notifications');
+    note('notifications');
     set({ notifications: value });
     store('notifications', value);
   }
+  function lowerTo(value: number): void {
+    // The next poll must not take the old number from memory.
+    invalidateReads(READ_KEYS.notificationsUnread);
+    setAlways(value);
+  }
   function setWhenChanged(count: 'messages' | 'ordersAction', value: number): void {
-    live.add(count);
+    note(count);
     if (get()[count] === value) return;
     set({ [count]: value });
     store(count, value);
@@ -51,10 +67,10 @@ export const useUnreadStore = create<UnreadState>()((set, get) => {
     setNotifications: (count) => setAlways(clamp(count)),
     setMessages: (count) => setWhenChanged('messages', clamp(count)),
     setOrdersAction: (count) => setWhenChanged('ordersAction', clamp(count)),
-    decrementNotifications: (by = 1) => setAlways(Math.max(0, get().notifications - by)),
-    clearNotifications: () => setAlways(0),
+    decrementNotifications: (by = 1) => lowerTo(Math.max(0, get().notifications - by)),
+    clearNotifications: () => lowerTo(0),
     reset() {
-      for (const count of Object.keys(STORAGE_KEYS) as Count[]) live.add(count);
+      for (const count of Object.keys(STORAGE_KEYS) as Count[]) note(count);
       set({ notifications: 0, messages: 0, ordersAction: 0 });
       removeItems(Object.values(STORAGE_KEYS)).catch(() => {});
     },
@@ -83,16 +99,39 @@ export async function seedBadgesFromDevice(): Promise<void> {
   ]);
 }
 
+/**
+ * To be called before the server is asked: gives what shows the counts of its answer. A count that
+ * was asked for or set later stays, and so does everything of the next session.
+ */
+export function countsAskedNow(): (answer: Partial<Record<Count, number | null>>) => void {
+  steps += 1;
+  const askedIn = steps;
+  const session = listSnapshotGeneration();
+  return (answer) => {
+    if (session !== listSnapshotGeneration()) return;
+    const { setNotifications, setMessages, setOrdersAction } = useUnreadStore.getState();
+    const setters = {
+      notifications: setNotifications,
+      messages: setMessages,
+      ordersAction: setOrdersAction,
+    };
+    for (const count of Object.keys(setters) as Count[]) {
+      const value = answer[count];
+      if (typeof value !== 'number' || askedIn < shownSince[count]) continue;
+      setters[count](value);
+      shownSince[count] = askedIn;
+    }
+  };
+}
+
 export async function refreshUnreadBadges(): Promise<void> {
-  const generation = listSnapshotGeneration();
+  forgetUnreadCounts();
+  const show = countsAskedNow();
   const [messages, notifications] = await Promise.all([
     messagesApi.unreadCount({ fresh: true }).catch(() => null),
     notificationsApi.unreadCount({ fresh: true }).catch(() => null),
   ]);
-  if (generation !== listSnapshotGeneration()) return;
-  const { setMessages, setNotifications } = useUnreadStore.getState();
-  if (messages !== null) setMessages(messages);
-  if (notifications !== null) setNotifications(notifications);
+  show({ messages, notifications });
 }
 
 /** Reads an unread count out of push data, where it may be a number or its text. */

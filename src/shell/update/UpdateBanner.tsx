@@ -76,14 +76,14 @@ export function UpdateBanner() {
       />
     );
   }
-  const current = ltrIsolate(CURRENT_APP_VERSION);
-  const latest = ltrIsolate(offer.release.latest ?? '');
+  const current = CURRENT_APP_VERSION;
+  const latest = offer.release.latest ?? '';
   return (
     <UpdateStrip
       testID="update-banner"
       title={t('يتوفر تحديث للتطبيق', 'An app update is available')}
       body={t(
-        `نسختك ${current} والأحدث ${latest}. التحديث يصلح مشاكل معروفة.`,
+        `نسختك ${ltrIsolate(current)} والأحدث ${ltrIsolate(latest)}. التحديث يصلح مشاكل معروفة.`,
         `You are on ${current}; ${latest} is out. It fixes known problems.`,
       )}
       buttons={[

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import { getItem, setItem } from '@/device/keyValue';
 import { openAddress } from '@/device/openAddress';
+import { useSingleRun } from '@/ui/useSingleRun';
 import { type AppRelease, fetchAppRelease, type ServerState, updateState } from './appRelease';
 import {
   checkPlayUpdate,
@@ -35,6 +36,7 @@ export function useAppUpdate() {
   const [play, setPlay] = useState<PlayUpdateInfo | null>(null);
   const [download, setDownload] = useState<Download>({ phase: 'idle', progress: null });
   const [restartPutOff, setRestartPutOff] = useState(false);
+  const [, runUpdate] = useSingleRun();
   const serverState = useRef<ServerState>('none');
 
   useEffect(() => {
@@ -121,7 +123,7 @@ export function useAppUpdate() {
     offer: offer && !(offer.server === 'available' && putOff) ? offer : null,
     download,
     showRestart: download.phase === 'downloaded' && !restartPutOff,
-    update: () => void update(),
+    update: () => void runUpdate(update),
     later,
     restart: () => void completePlayUpdate(),
     restartLater: () => setRestartPutOff(true),

@@ -32,7 +32,13 @@ beforeEach(async () => {
   mockUpdateLocale.mockReset().mockResolvedValue(undefined);
   await removeItems(await allKeys());
   useNavStore.getState().resetAll();
-  useAuthStore.setState({ authPromptVisible: false, isAuthenticated: false, user: null });
+  useAuthStore.setState({
+    authPromptVisible: false,
+    deferredDeepLink: null,
+    pendingDeepLink: null,
+    isAuthenticated: false,
+    user: null,
+  });
   useLocaleSwitchStore.setState({ target: null, stalled: false });
 });
 
@@ -44,18 +50,32 @@ test('a switch brings back the tab, its screens and the open sign-in form', asyn
   ];
   setActiveTab('browse');
   for (const entry of stack) pushScreen('browse', entry);
-  useAuthStore.getState().requestSignIn();
+  // The form opens for a link that needs an account; another one comes while it is open.
+  const order = { kind: 'order_detail', id: 'o1' } as const;
+  const service = { kind: 'service_detail', slug: 'cards' } as const;
+  useAuthStore.setState({ isLoading: false });
+  useAuthStore.getState().setPendingDeepLink(order);
+  useAuthStore.getState().setPendingDeepLink(service);
 
   expect(await switchLocale('en')).toBe(true);
   expect(mockRestart).toHaveBeenCalledTimes(1);
   expect(await getItem('nuvel.locale')).toBe('en');
 
   resetAll();
-  useAuthStore.setState({ authPromptVisible: false });
+  useAuthStore.setState({
+    authPromptVisible: false,
+    deferredDeepLink: null,
+    pendingDeepLink: null,
+    isLoading: true,
+  });
   expect(await restoreAfterLocaleReload()).toBe(true);
   expect(useNavStore.getState().activeTab).toBe('browse');
   expect(useNavStore.getState().stacks.browse).toEqual(stack);
-  expect(useAuthStore.getState().authPromptVisible).toBe(true);
+  expect(useAuthStore.getState()).toMatchObject({
+    authPromptVisible: true,
+    deferredDeepLink: order,
+    pendingDeepLink: service,
+  });
   expect(await restoreAfterLocaleReload()).toBe(false);
 });
 
@@ -75,6 +95,7 @@ test.each([
   ['of an unknown tab', { ...SNAPSHOT, tab: 'shop' }, false],
   ['with a nameless screen', { ...SNAPSHOT, stack: [{ kind: 'order' }, {}] }, false],
   ['with no screen at all', { ...SNAPSHOT, stack: [null] }, false],
+  ['with a nameless link', { ...SNAPSHOT, links: [{}] }, false],
   ['that is not a record', null, false],
 ])('a snapshot %s', async (_which, snapshot, applied) => {
   await setItem('nuvel.locale_resume', JSON.stringify(snapshot));

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { addCrashBreadcrumb, captureCrashError } from '@/core/crashReports';
+import type { DeepLink } from '@/core/deepLinks';
 import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { isPushedScreen } from '@/core/pushedScreens';
 import type { AppLocale } from '@/core/records/account';
@@ -121,16 +122,20 @@ interface ResumeSnapshot {
   stack: unknown[];
   /** The sign-in form was open. */
   signIn: boolean;
+  /** Links that wait for the sign-in, or for its form to close. */
+  links?: DeepLink[];
 }
 
 async function saveResumeSnapshot(): Promise<void> {
   const { activeTab, stacks } = useNavStore.getState();
-  const { authPromptVisible, isAuthenticated } = useAuthStore.getState();
+  const { authPromptVisible, isAuthenticated, deferredDeepLink, pendingDeepLink } =
+    useAuthStore.getState();
   const snapshot: ResumeSnapshot = {
     at: Date.now(),
     tab: activeTab,
     stack: stacks[activeTab],
     signIn: authPromptVisible && !isAuthenticated,
+    links: [deferredDeepLink, pendingDeepLink].filter((link) => link !== null),
   };
   await setItem(RESUME_KEY, JSON.stringify(snapshot));
   if (snapshot.signIn) await storeTypedEmail();
@@ -138,13 +143,15 @@ async function saveResumeSnapshot(): Promise<void> {
 
 function isResumeSnapshot(value: unknown): value is ResumeSnapshot {
   if (typeof value !== 'object' || value === null) return false;
-  const { at, tab, stack, signIn } = value as Record<string, unknown>;
+  const { at, tab, stack, signIn, links = [] } = value as Record<string, unknown>;
   return (
     typeof at === 'number' &&
     TAB_IDS.some((id) => id === tab) &&
     Array.isArray(stack) &&
     stack.every((entry) => typeof entry?.kind === 'string') &&
-    typeof signIn === 'boolean'
+    typeof signIn === 'boolean' &&
+    Array.isArray(links) &&
+    links.every((link) => typeof link?.kind === 'string')
   );
 }
 
@@ -177,7 +184,9 @@ export async function restoreAfterLocaleReload(): Promise<boolean> {
   setActiveTab(snapshot.tab);
   resetStack(snapshot.tab);
   for (const entry of snapshot.stack.filter(isPushedScreen)) pushScreen(snapshot.tab, entry);
-  if (snapshot.signIn) useAuthStore.getState().requestSignIn();
+  const { requestSignIn, setPendingDeepLink } = useAuthStore.getState();
+  if (snapshot.signIn) requestSignIn();
+  for (const link of snapshot.links ?? []) setPendingDeepLink(link);
   return true;
 }
 

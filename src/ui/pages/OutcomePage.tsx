@@ -40,25 +40,29 @@ export function OutcomePage({
   return (
     <FormPage>
       <AuthHeader />
-      <View style={[styles.badge, { backgroundColor: background }]} aria-hidden>
-        {icon ? (
-          <Icon name={icon} size={36} color={ink} />
-        ) : (
-          <Text style={[styles.questionMark, { color: ink }]} allowFontScaling={false}>
-            ?
-          </Text>
-        )}
+      <View style={styles.outcome}>
+        <View style={[styles.badge, { backgroundColor: background }]} aria-hidden>
+          {icon ? (
+            <Icon name={icon} size={36} color={ink} />
+          ) : (
+            <Text style={[styles.questionMark, { color: ink }]} allowFontScaling={false}>
+              ?
+            </Text>
+          )}
+        </View>
+        <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
+          {title}
+        </Text>
+        <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
       </View>
-      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
-        {title}
-      </Text>
-      <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
       <View style={styles.actions}>{children}</View>
     </FormPage>
   );
 }
 
 const makeStyles = (c: Palette) => ({
+  // In the middle of what the ways on leave, which lie at the thumb.
+  outcome: { flexGrow: 1, justifyContent: 'center' },
   badge: {
     width: BADGE_SIZE,
     height: BADGE_SIZE,
