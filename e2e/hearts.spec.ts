@@ -37,6 +37,7 @@ test('a heart follows everywhere, survives a failed call, and belongs to one per
 
   await workerSandbox.session({ email: 'buyer@nuvel.test', kill: true });
   await pageHeart.click();
+  await page.getByRole('button', { name: 'Continue browsing without an account' }).click();
   await page.getByRole('tab', { name: 'Browse' }).click();
   await empty(cardHeart(page, ARTICLES));
   await cardHeart(page, ARTICLES).click();

@@ -52,7 +52,7 @@ test('after signing out, nothing of a person is left for the next one', async ({
   await page.getByRole('button', { name: 'Sign out' }).click();
   await question(page, 'Sign out?').getByRole('button', { name: 'Sign out' }).click();
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true');
-  expect(await workerSandbox.callsTo('POST /auth/logout')).toHaveLength(1);
+  await expect.poll(() => workerSandbox.callsTo('POST /auth/logout')).toHaveLength(1);
 
   await tab(page, 'Profile').click();
   await page.getByTestId('guest-sign-in').click();

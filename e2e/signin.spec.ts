@@ -32,6 +32,52 @@ test('a guest meets the gate, signs in, and is where they wanted to go', async (
   await expect(page.getByTestId('guest-gate-inbox')).toBeHidden();
 });
 
+test('a session that dies in the middle of a press asks for a sign-in, and goes on from there', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const buyer = 'buyer@nuvel.test';
+  const page = await openApp({ as: buyer, link: 'nuvel://services/arabic-logo-identity' });
+  const heart = page.getByRole('button', { name: /favorites$/ });
+  const title = page.getByRole('heading', { name: 'Welcome back' });
+  // A call of the app's own may find it out before the press.
+  const pressHeart = () => heart.click({ timeout: 3000 }).catch(() => {});
+  await expect(heart).toBeVisible();
+  await workerSandbox.session({ email: buyer, kill: true });
+  await pressHeart();
+  await expect(title).toBeVisible();
+  await signIn(page, buyer);
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
+
+  await workerSandbox.session({ email: buyer, kill: true });
+  await pressHeart();
+  await expect(title).toBeVisible();
+  await signIn(page, 'seller@nuvel.test');
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+  await page.getByRole('tab', { name: 'Browse' }).click();
+  await expect(page.getByRole('button', { name: 'Order now' })).toBeHidden();
+});
+
+test('a sign-out holds on a dead line although the app is closed, and the server hears of it later', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await workerSandbox.down(true);
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+  await expect(page.getByTestId('home-sign-in')).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByTestId('home-sign-in')).toBeVisible();
+  await workerSandbox.down(false);
+  const answers = async () =>
+    (await workerSandbox.callsTo('POST /auth/logout')).map(({ status }) => status);
+  await expect.poll(answers, { timeout: 20_000 }).toContain(200);
+  await expect.poll(() => storedSecrets(page)).toEqual(['nuvel-secret.nuvel.device_id']);
+});
+
 test('the second step takes the authenticator’s code, and nothing is stored before it', async ({
   openApp,
   workerSandbox,

@@ -24,7 +24,7 @@ export const API_BASE = `${SITE_ORIGIN}/api/v1`;
 
 export const WS_ENABLED: boolean = true;
 export const FCM_ENABLED: boolean = true;
-export const GOOGLE_SIGNIN_ENABLED: boolean = true;
+const GOOGLE_SIGNIN_ENABLED: boolean = true;
 /** Apple sign-in is never offered on Android, whatever this says. */
 export const APPLE_SIGNIN_ENABLED: boolean = true;
 export const GOOGLE_WEB_CLIENT_ID: string = process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID ?? '';
@@ -55,6 +55,10 @@ export function distributionChannel(): DistributionChannel {
 /** Google Play services count as present unless the phone says that they are missing. */
 export function hasGms(): boolean {
   return distributionInfo()?.gms !== 'missing';
+}
+
+export function googleSignInAvailable(): boolean {
+  return GOOGLE_SIGNIN_ENABLED && hasGms();
 }
 
 /** https; a sandbox build also trusts this machine's own names. */

@@ -45,6 +45,17 @@ test.each(SECRETS)('%s leaves the device in no part of a report', (_name, secret
   expect(sent).toContain('"user":{"id":"u1","username":"zainab"}');
 });
 
+const FORM = { note: 'kept', old_password: 'a "b" c', PIN: 1234, card: { cvv: 987 }, email: null };
+test.each([
+  ['JSON', JSON.stringify(FORM)],
+  ['JSON within JSON', JSON.stringify({ data: JSON.stringify(FORM) })],
+  ['JSON that was cut off', JSON.stringify(FORM).slice(0, 42)],
+])('secrets in %s are found by their names', (_name, text) => {
+  const sent = scrubSensitiveText(`Refused: ${text}`);
+  expect(sent).not.toMatch(/a .*b.* c|1234|987/);
+  expect(sent).toMatch(/Refused: .*note.*kept.*old_password.*Filtered/);
+});
+
 test('what tells nothing about a person stays readable', () => {
   const harmless = 'Order 123456789 failed at 12:30 with 404 in 077 rooms for spin_pinned';
   expect(scrubSensitiveText(harmless)).toBe(harmless);

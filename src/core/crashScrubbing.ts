@@ -3,12 +3,25 @@ import type { CrashBreadcrumb, CrashEvent } from '@/device/crashClient';
 const FILTERED = '[Filtered]';
 const MAX_DEPTH = 6;
 
+const SENSITIVE_NAMES =
+  'pass|secret|token|authorization|cookie|otp|email|phone|mobile|card|iban|account';
+const SENSITIVE_KEY = new RegExp(`${SENSITIVE_NAMES}|^pin$`, 'i');
+
+/** A sensitive key with its value, as JSON text has them, also where that is quoted once more. */
+const SENSITIVE_JSON = new RegExp(
+  [
+    String.raw`((\\*)"(?:[^"\\]*(?:${SENSITIVE_NAMES})[^"\\]*|pin)\2"\s*:\s*)(?!null\b)`,
+    String.raw`(?:\2".*?(?:(?<!\\)\2"|$)|\{[^}]*\}?|\[[^\]]*\]?|[^\s,}\]]+)`,
+  ].join(''),
+  'gis',
+);
+
 const PRIVATE_TEXTS = [
   /Bearer\s+[\w.~+/=-]+/gi,
   // A token in three parts, as the server hands them out.
   /eyJ[\w-]{8,}\.[\w-]{8,}\.[\w-]*/g,
   // What opens something for whoever has the address.
-  /(?<=(?:^|[?&])(?:code|signature|ticket|token)=)[^&#\s]+/gi,
+  /(?<=(?:^|[?&])(?:code|password|signature|ticket|token)=)[^&#\s]+/gi,
   // Mail addresses, also as they stand in a link.
   /[\w.%+-]+(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
   // Iraqi mobile numbers, with the country's code and without.
@@ -19,13 +32,13 @@ const PRIVATE_TEXTS = [
   /(?<!\d)\d{10,}(?!\d)/g,
 ];
 
-const SENSITIVE_KEY =
-  /pass|secret|token|authorization|cookie|otp|email|phone|mobile|card|iban|account|^pin$/i;
-
 const SECRET_HEADERS = /^(authorization|x-refresh-token|x-turnstile-token)$/i;
 
 export function scrubSensitiveText(text: string): string {
-  return PRIVATE_TEXTS.reduce((clean, pattern) => clean.replace(pattern, FILTERED), text);
+  return PRIVATE_TEXTS.reduce(
+    (clean, pattern) => clean.replace(pattern, FILTERED),
+    text.replace(SENSITIVE_JSON, `$1"${FILTERED}"`),
+  );
 }
 
 /** Cleans every level; what lies deeper than the walk goes is left out as a whole. */

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { noteScreenChange } from '@/device/doubleTap';
+import { onSessionEnd } from './personalMemory';
 import { type PushedScreen, screenIdentity } from './pushedScreens';
 
 export const TAB_IDS = ['home', 'browse', 'orders', 'inbox', 'profile'] as const;
@@ -74,3 +75,4 @@ export const useNavStore = create<NavState>()((set, get) => ({
 useNavStore.subscribe((now, before) => {
   if (now.activeTab !== before.activeTab || now.stacks !== before.stacks) noteScreenChange();
 });
+onSessionEnd(() => useNavStore.getState().resetAll());

@@ -1,4 +1,4 @@
-import { listSnapshotGeneration } from './listSnapshots';
+import { onSessionEnd } from './personalMemory';
 
 export const READ_KEYS = {
   homeSummary: 'users/me/home-summary',
@@ -25,11 +25,12 @@ export type CachedReadOptions = {
   volatile?: boolean;
 };
 
-type CachedValue = { generation: number; at: number; value: unknown; volatile: boolean };
-type PendingRead = { generation: number; promise: Promise<unknown>; volatile: boolean };
+type CachedValue = { at: number; value: unknown; volatile: boolean };
+type PendingRead = { promise: Promise<unknown>; volatile: boolean };
 
 const values = new Map<string, CachedValue>();
 const pending = new Map<string, PendingRead>();
+onSessionEnd(() => invalidateReads());
 
 /** Small reads that many screens repeat: callers at one time share a request, later ones its answer. */
 export function cachedRead<T>(
@@ -39,7 +40,7 @@ export function cachedRead<T>(
 ): Promise<T> {
   if (fresh) return startRequest(key, fetch, volatile);
 
-  const entry = currentEntry(key);
+  const entry = values.get(key);
   if (entry) {
     const age = Date.now() - entry.at;
     if (age < ttlMs) return Promise.resolve(entry.value as T);
@@ -50,8 +51,7 @@ export function cachedRead<T>(
   }
 
   const running = pending.get(key);
-  if (running?.generation === listSnapshotGeneration()) return running.promise as Promise<T>;
-  return startRequest(key, fetch, volatile);
+  return running ? (running.promise as Promise<T>) : startRequest(key, fetch, volatile);
 }
 
 /** Forgets the answers whose key begins so; without a prefix, all. */
@@ -77,26 +77,14 @@ function forget(isStale: (key: string, entry: { volatile: boolean }) => boolean)
   }
 }
 
-function currentEntry(key: string): CachedValue | undefined {
-  const entry = values.get(key);
-  if (entry && entry.generation !== listSnapshotGeneration()) {
-    values.delete(key);
-    return undefined;
-  }
-  return entry;
-}
-
 function startRequest<T>(key: string, fetch: () => Promise<T>, volatile: boolean): Promise<T> {
-  const generation = listSnapshotGeneration();
   // A read that was forgotten meanwhile still answers its callers, but leaves nothing behind.
   const isCurrent = () => pending.get(key)?.promise === promise;
   const promise: Promise<T> = fetch().then(
     (value) => {
       if (isCurrent()) {
         pending.delete(key);
-        if (generation === listSnapshotGeneration()) {
-          values.set(key, { generation, at: Date.now(), value, volatile });
-        }
+        values.set(key, { at: Date.now(), value, volatile });
       }
       return value;
     },
@@ -105,6 +93,6 @@ function startRequest<T>(key: string, fetch: () => Promise<T>, volatile: boolean
       throw failure;
     },
   );
-  pending.set(key, { generation, promise, volatile });
+  pending.set(key, { promise, volatile });
   return promise;
 }

@@ -1,3 +1,5 @@
+import { onSessionEnd } from '@/core/personalMemory';
+
 /** Where a person was reading in a conversation. */
 export type ReadingPosition = {
   offsetY: number;
@@ -9,6 +11,7 @@ const MAX_READING_POSITIONS = 20;
 
 // The least recently saved comes first.
 const positions = new Map<string, ReadingPosition>();
+onSessionEnd(() => positions.clear());
 
 export function getReadingPosition(conversationId: string): ReadingPosition | null {
   return positions.get(conversationId) ?? null;
@@ -26,8 +29,4 @@ export function saveReadingPosition(conversationId: string, position: ReadingPos
 /** The conversation will open at its newest message. */
 export function clearReadingPosition(conversationId: string): void {
   positions.delete(conversationId);
-}
-
-export function clearReadingPositions(): void {
-  positions.clear();
 }

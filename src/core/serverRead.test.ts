@@ -221,9 +221,8 @@ test('the next person sees, keeps and hears nothing of the last one', async () =
   await act(async () => void forgetSession());
   expect(screen.read()).toMatchObject({ value: undefined, loading: true });
   await settled(() => screen.read().error !== null);
-  await signIn('second@nuvel.test', ['X']);
+  await act(() => signIn('second@nuvel.test', ['X']));
   await release();
-  await act(async () => screen.read().reload());
   await screen.untilShows('X');
   expect(onChange.mock.calls.flat()).toEqual(['ABC', 'X']);
   expect(ended).not.toHaveBeenCalled();

@@ -1,3 +1,4 @@
+import { onSessionEnd } from '@/core/personalMemory';
 import type { Category, ServiceCard } from '@/core/records/services';
 import { getItems, removeItem, removeItems, setItem } from '@/device/keyValue';
 
@@ -31,6 +32,7 @@ let loaded = false;
 let startUpRead: Promise<void> | null = null;
 /** Raised by each clearing, so that what began before it comes too late. */
 let generation = 0;
+onSessionEnd(clearSavedContent);
 
 export function savedViewerFor(userId: string | null | undefined): string {
   return userId ? `u:${userId}` : 'guest';

@@ -1,5 +1,6 @@
 import { pushTokensApi } from '@/core/api/pushTokensApi';
 import { FCM_ENABLED } from '@/core/config';
+import { onSessionEnd } from '@/core/personalMemory';
 import { getOrCreateDeviceId } from '@/core/session/deviceId';
 import { withTimeout } from '@/core/timeout';
 import { openAppSettings } from '@/device/openAddress';
@@ -28,6 +29,7 @@ let removeListeners: (() => void) | null = null;
 let unregistration: Promise<string | null> | null = null;
 /** Counts the goodbyes: a registration that one of them overtakes must not go through. */
 let goodbyes = 0;
+onSessionEnd(stopListening);
 
 export async function getPushPermissionState(): Promise<PushPermissionState> {
   if (!pushSupported()) return 'unavailable';
@@ -78,13 +80,17 @@ export async function registerForPush({ requestPermission = false } = {}): Promi
   }
 }
 
-async function sayGoodbye(): Promise<string | null> {
+function stopListening(): void {
+  goodbyes += 1;
   removeListeners?.();
   removeListeners = null;
+}
+
+async function sayGoodbye(endedSession: string | undefined): Promise<string | null> {
   const deviceId = await getOrCreateDeviceId().catch(() => null);
   if (!deviceId || !FCM_ENABLED) return deviceId;
   try {
-    await pushTokensApi.unregister(deviceId);
+    await pushTokensApi.unregister(deviceId, endedSession);
   } catch {
     await dropToken();
   }
@@ -97,10 +103,13 @@ async function dropToken(): Promise<void> {
   await withTimeout(deletePushToken(), TOKEN_TIMEOUT_MS, 'push token').catch(() => {});
 }
 
-/** Ends this device's pushes. Gives the device's id, never fails; callers at one time share a run. */
-export function unregisterFromPush(): Promise<string | null> {
-  goodbyes += 1;
-  unregistration ??= sayGoodbye().finally(() => {
+/**
+ * Ends this device's pushes, in the name of a session that this phone has left, where its token is
+ * given. Gives the device's id, never fails; callers at one time share a run.
+ */
+export function unregisterFromPush(endedSession?: string): Promise<string | null> {
+  stopListening();
+  unregistration ??= sayGoodbye(endedSession).finally(() => {
     unregistration = null;
   });
   return unregistration;

@@ -1,3 +1,4 @@
+import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { reloadCode } from '@/device/codeUpdates';
 import { forgetStartLink } from '@/device/links';
 
@@ -13,7 +14,7 @@ export function noteForcedUpdateReady(result: { forced?: boolean }): void {
 // The link that once started the app must not open a second time after the app restarts itself.
 async function reloadWithoutStartLink(): Promise<void> {
   await forgetStartLink();
-  await reloadCode();
+  await restartBetweenRefreshes(reloadCode);
 }
 
 export function applyForcedUpdateAfterAbsence(

@@ -1,43 +1,20 @@
-import { clearChatDrafts } from '@/chat/chatStorage';
-import { forgetUnsentWork } from '@/core/personalMemory';
-import { clearReadingPositions } from '@/core/readingPositions';
+// These keep a person's things on the device. They are loaded here, so that they hear of a
+// session's end also in a run in which nobody has opened their screens.
+import '@/chat/chatStorage';
+import '@/home/savedRails';
 import { setSessionNeighbours } from '@/core/session/neighbours';
-import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
-import { clearSavedContent } from '@/home/savedRails';
-import {
-  hasSeenNotificationPriming,
-  markNotificationPrimingDeclined,
-  markNotificationPrimingSeen,
-} from '@/notifications/primingMemory';
-import {
-  getPushPermissionState,
-  registerForPush,
-  unregisterFromPush,
-} from '@/notifications/pushRegistration';
-import { googleSignInAvailable } from '@/signin/googleSignIn';
+import { unregisterFromPush } from '@/notifications/pushRegistration';
+import { notePrimingAnswer, startPush } from '@/notifications/pushStart';
 import { syncLocaleToServer } from '@/ui/language/accountLocale';
-import { seedBadgesFromDevice, useUnreadStore } from './state/unreadBadges';
+import { seedBadgesFromDevice } from './state/unreadBadges';
 
-/** Hands the session what it needs of the rooms above it. */
+/** Hands the session what it sets going in the rooms above it. */
 export function wireSession(): void {
   setSessionNeighbours({
     syncLocaleToServer,
     seedBadgesFromDevice,
-    resetUnread: () => useUnreadStore.getState().reset(),
-    clearSavedContent,
-    clearFavorites: () => useFavoritesStore.getState().clear(),
-    clearChatDrafts() {
-      clearChatDrafts();
-      void forgetUnsentWork();
-    },
-    clearThreadSnapshots: clearReadingPositions,
-    clearAttachmentLinks: () => {},
-    hasSeenNotificationPriming,
-    markNotificationPrimingSeen,
-    markNotificationPrimingDeclined,
-    getPushPermissionState,
-    registerForPush,
-    unregisterFromPush,
-    googleSignInAvailable,
+    startPush,
+    stopPush: unregisterFromPush,
+    notePrimingAnswer,
   });
 }

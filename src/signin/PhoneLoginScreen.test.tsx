@@ -1,5 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import { useAuthStore } from '@/core/session/authStore';
 import { PhoneLoginScreen } from './PhoneLoginScreen';
 
@@ -13,6 +13,7 @@ beforeAll(async () => {
 });
 afterAll(async () => {
   await useAuthStore.getState().logout();
+  await until(async () => (await sandbox.calls('POST /auth/logout')).length > 0);
   await sandbox.close();
 });
 

@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
+import { googleSignInAvailable } from '@/core/config';
 import { t, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing, typeface } from '@/ui/tokens';
 import { GoogleEmblem } from './GoogleEmblem';
-import { googleSignInAvailable } from './googleSignIn';
 import { LabelledDivider } from './LabelledDivider';
 import { LegalConsentText } from './LegalConsentText';
 import { type TermsState, useGoogleSignIn } from './useGoogleSignIn';

@@ -2,7 +2,7 @@ import type { AxiosResponse } from 'axios';
 import type { TokenGrant, User } from '../records/account';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { requestTurnstile, withTurnstile } from './botChallenge';
-import { api } from './client';
+import { api, asEndedSession } from './client';
 import { path } from './path';
 
 export type Registration = {
@@ -81,11 +81,9 @@ export const authApi = {
 
   getMe: () => api.get<User>('/auth/me'),
 
-  logout: (refreshToken: string, deviceId?: string | null) =>
-    api.post('/auth/logout', {
-      refresh_token: refreshToken,
-      ...(deviceId ? { device_id: deviceId } : {}),
-    }),
+  /** Ends a session that this phone has left already. */
+  logout: ({ access_token, refresh_token }: TokenGrant, deviceId: string) =>
+    api.post('/auth/logout', { refresh_token, device_id: deviceId }, asEndedSession(access_token)),
 
   totpVerify: (partialToken: string, code: string) =>
     api.post<TokenGrant>('/auth/2fa/verify', { partial_auth_token: partialToken, code }),

@@ -2,10 +2,12 @@ import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import * as SecureStore from 'expo-secure-store';
 import { notifyInAppReturn } from '../appForeground';
 import { onReconnect, useConnectivity } from '../connectivity';
+import { forgetSession, sessionNumber } from '../personalMemory';
 import { cachedRead } from '../readCache';
+import { refreshSession, restartBetweenRefreshes } from '../session/tokenRefresh';
 import { deleteTokens, getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { authApi } from './authApi';
-import { api, endSessionEpoch, refreshSession, sessionEpoch, setOnAuthFailure } from './client';
+import { api, setOnAuthFailure } from './client';
 import { errorAnswer } from './errorBody';
 import { startTestSandbox, type TestSandbox, until } from './testSandbox';
 
@@ -13,7 +15,7 @@ const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 const ACCESS_TOKEN_LIFE_MS = 31 * 60 * 1000;
 
-const onAuthFailure = jest.fn();
+const onAuthFailure = jest.fn(() => void forgetSession());
 let sandbox: TestSandbox;
 
 beforeAll(async () => {
@@ -74,6 +76,18 @@ describe('a session whose access token has died', () => {
     expect(sessions.map(({ is_current }) => is_current)).toEqual([true]);
   });
 
+  test('a call goes through although the token that replaced its own has ended, too', async () => {
+    await expireAccessToken();
+    await sandbox.control('answer', { path: '/notifications', hold: true, times: 1, after: true });
+    const late = statusOf(api.get('/notifications'));
+    await untilSeen('GET /notifications');
+    await refreshSession();
+    await expireAccessToken();
+    await sandbox.control('release', {});
+    expect(await late).toBe(200);
+    expect(onAuthFailure).not.toHaveBeenCalled();
+  });
+
   test('a refused refresh ends the session once, for all that waited', async () => {
     await sandbox.control('session', { email: BUYER, kill: true });
     const calls = [whoAmI(), whoAmI(), whoAmI()].map((call) =>
@@ -81,7 +95,6 @@ describe('a session whose access token has died', () => {
     );
 
     expect(await Promise.all(calls)).toEqual([401, 401, 401]);
-    expect(await storedTokens()).toEqual([null, null]);
     expect(onAuthFailure).toHaveBeenCalledTimes(1);
     expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
   });
@@ -109,7 +122,7 @@ describe('a session whose access token has died', () => {
     await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, ...answer });
     const call = statusOf(api.get('/auth/me'));
     await untilSeen('POST /auth/refresh');
-    endSessionEpoch();
+    void forgetSession();
     await deleteTokens();
     await sandbox.control('release', {});
 
@@ -136,6 +149,26 @@ describe('a session whose access token has died', () => {
     expect(await whoAmI()).toBe(SELLER);
   });
 
+  test('a restart of the app lets a refresh end, and none begins before it', async () => {
+    await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, after: true });
+    const before = await storedTokens();
+    const refresh = refreshSession();
+    await untilSeen('POST /auth/refresh');
+    let atRestart = before;
+    const restart = restartBetweenRefreshes(async () => {
+      void refreshSession();
+      atRestart = await storedTokens();
+    });
+    await sandbox.control('release', {});
+    await restart;
+    await refresh;
+    expect(atRestart).toEqual(await storedTokens());
+    expect(atRestart).not.toEqual(before);
+    expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
+    // One that never comes holds nobody up for long.
+    await refreshSession();
+  });
+
   test('a refresh that is storing its tokens has no say over the next person’s', async () => {
     const store = jest.spyOn(SecureStore, 'setItemAsync');
     const write = store.getMockImplementation() ?? SecureStore.setItemAsync;
@@ -150,9 +183,9 @@ describe('a session whose access token has died', () => {
 
     const refresh = refreshSession().catch((error) => error.message);
     await until(() => store.mock.calls.length > 0);
-    const session = sessionEpoch();
+    const session = sessionNumber();
     const signIn = sandbox.signIn(SELLER);
-    await until(() => sessionEpoch() > session);
+    await until(() => sessionNumber() > session);
     letStore();
     const { access_token, refresh_token } = await signIn;
 

@@ -5,14 +5,15 @@ import axios, {
   isAxiosError,
   isCancel,
 } from 'axios';
-import { Platform } from 'react-native';
-import { API_BASE, version } from '../config';
+import { API_BASE } from '../config';
 import { isNoResponseError, markOffline, markOnline, setConnectivityProbe } from '../connectivity';
 import { noteResponse } from '../ordersBadge';
+import { sessionNumber } from '../personalMemory';
 import { noteWrite } from '../readCache';
-import type { TokenGrant } from '../records/account';
-import { deleteTokens, getSecureItem, persistTokens, SECURE_KEYS } from '../session/tokenStore';
+import { refreshSession } from '../session/tokenRefresh';
+import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
+import { APP_HEADERS } from './appHeaders';
 import { deferMsFor } from './bootWindow';
 import { errorAnswer } from './errorBody';
 
@@ -23,18 +24,13 @@ const PROBE_TIMEOUT_MS = 8000;
 const RESEND_MIN_MS = 400;
 const RESEND_SPREAD_MS = 400;
 
-const APP_HEADERS: Record<string, string> = {
-  'X-Client': 'nuvel-mobile',
-  'X-App-Version': `nuvel-android/${version}`,
-  // A browser keeps this one for itself and complains about anybody who sets it.
-  ...(Platform.OS === 'web' ? {} : { 'User-Agent': `ZuzevIzuvev/${version} (Android)` }),
-};
-
 const NO_BEARER =
   /\/auth\/(login|register|social|phone\/send-otp|phone\/verify-otp|refresh|forgot-password|reset-password|resend-verification|verify-email(?![\w-]))/;
 const PRE_SESSION =
   /\/auth\/(refresh|login|register|social|phone|2fa\/verify|2fa\/recovery|reactivate)/;
 const SESSION_NEUTRAL = /\/push-tokens/;
+/** Stands in place of the session's number on a call that brings a bearer of its own. */
+const NO_SESSION = -1;
 
 /** What the client notes on a call; it stays with the call when that is sent again. */
 type Request = InternalAxiosRequestConfig & {
@@ -90,7 +86,7 @@ export async function entityOf<T>(call: Promise<AxiosResponse<unknown>>): Promis
 // ---- Sending ----
 
 async function prepare(request: Request): Promise<Request> {
-  request.session ??= epoch;
+  request.session ??= request.headers.has('Authorization') ? NO_SESSION : sessionNumber();
   request.headers.set({ ...APP_HEADERS, 'X-App-Features': 'deliverables' });
   request.headers.set('X-Locale', isAr ? 'ar' : 'en');
 
@@ -110,11 +106,17 @@ async function addBearer(request: Request): Promise<void> {
   // A store that can't be read must not keep anybody from what is open to all.
   const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN).catch(() => null);
   // What one person started never travels under the next person's name.
-  if (token && request.session === epoch) request.headers.set('Authorization', bearer(token));
+  if (token && request.session === sessionNumber())
+    request.headers.set('Authorization', bearer(token));
 }
 
 function bearer(token: string): string {
   return `Bearer ${token}`;
+}
+
+/** The settings of a call for a session that has ended on this phone, but not yet on the server. */
+export function asEndedSession(accessToken: string | undefined) {
+  return accessToken ? { headers: { Authorization: bearer(accessToken) } } : undefined;
 }
 
 // ---- Failing ----
@@ -144,7 +146,6 @@ async function recover(failure: unknown): Promise<unknown> {
   ) {
     throw failure;
   }
-  request.refreshReplayed = true;
   await addBearer(request);
   if (request.headers.has('X-Refresh-Token')) {
     // It tells the server which session this is, and the refresh has replaced it.
@@ -181,22 +182,27 @@ function retryDelayMs(random: number = Math.random()): number {
   return RESEND_MIN_MS + Math.round(random * RESEND_SPREAD_MS);
 }
 
-/** After a 401: true when the session has a new access token and the call may be sent again. */
+/** After a 401: true when the session has another access token, and the call may be sent again. */
 async function renewedSession(request: Request): Promise<boolean> {
   const { session } = request;
-  if (session !== epoch) return false;
+  if (session !== sessionNumber()) return false;
   try {
     const sent = request.headers.get('Authorization');
     const stored = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
-    // A slow answer: the token it refused was replaced while it was under way.
+    // A slow answer: the token it refused was replaced while it was under way. The newer one may
+    // have ended, too, so that only a refresh of its own uses up the call's one replay.
     const alreadyRenewed = !!sent && !!stored && sent !== bearer(stored);
-    if (!alreadyRenewed) await refreshSession();
+    if (!alreadyRenewed) {
+      request.refreshReplayed = true;
+      await refreshSession();
+    }
   } catch (cause) {
-    if (isRefusedRefresh(cause)) await endDeadSession(session);
-    else request.renewalFailed = true;
+    if (!isRefusedRefresh(cause)) request.renewalFailed = true;
+    // Of the calls that waited on the same refresh, the first one ends the session for all.
+    else if (session === sessionNumber()) onAuthFailure?.();
     return false;
   }
-  return session === epoch;
+  return session === sessionNumber();
 }
 
 /**
@@ -213,73 +219,11 @@ function isRefusedRefresh(cause: unknown): boolean {
   return status === 401 || status === 403;
 }
 
-async function endDeadSession(session: number | undefined): Promise<void> {
-  // Of the calls that waited on the same refresh, the first one ends the session for all.
-  if (session !== epoch) return;
-  endSessionEpoch();
-  const ended = epoch;
-  await deleteTokens();
-  if (epoch === ended) onAuthFailure?.();
-}
-
-// ---- Session ----
-
-let epoch = 0;
-let refreshInFlight: Promise<void> | null = null;
 let onAuthFailure: (() => void) | null = null;
 
-/** Counts the sessions of this run; an answer that was asked for under an older count is void. */
-export function sessionEpoch(): number {
-  return epoch;
-}
-
-/**
- * Call it before the tokens are deleted or replaced: from here on, a refresh that is still under
- * way stores nothing, and what it has already begun to store is overwritten.
- */
-export function endSessionEpoch(): void {
-  epoch += 1;
-  refreshInFlight = null;
-}
-
-/** The handler hears that the server no longer accepts the session; its tokens are deleted by then. */
+/** The handler hears that the server no longer accepts the session, and ends it on this phone. */
 export function setOnAuthFailure(handler: () => void): void {
   onAuthFailure = handler;
-}
-
-/** Gets a new pair of tokens; whoever asks while that runs shares it. */
-export function refreshSession(): Promise<void> {
-  if (refreshInFlight) return refreshInFlight;
-  const refresh = performRefresh().finally(() => {
-    if (refreshInFlight === refresh) refreshInFlight = null;
-  });
-  refreshInFlight = refresh;
-  return refresh;
-}
-
-async function performRefresh(): Promise<void> {
-  const session = epoch;
-  try {
-    const grant = await requestTokens();
-    if (session === epoch) await persistTokens(grant);
-  } catch (failure) {
-    if (session === epoch) throw failure;
-  }
-  if (session !== epoch) throw new Error('session_ended');
-}
-
-/** A bare call: nothing of the shared client's care applies to it. */
-async function requestTokens(): Promise<TokenGrant> {
-  const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
-  if (!refreshToken) throw new Error('no_refresh_token');
-  const { data } = await axios.post<Partial<TokenGrant> | undefined>(
-    `${API_BASE}/auth/refresh`,
-    { refresh_token: refreshToken },
-    { headers: APP_HEADERS, timeout: DEFAULT_TIMEOUT_MS, adapter: api.defaults.adapter },
-  );
-  // Such as a hotel's sign-in page with status 200: the stored pair is worth more than that.
-  if (!data?.access_token || !data.refresh_token) throw new Error('unusable_refresh_answer');
-  return data as TokenGrant;
 }
 
 // ---- Small things ----

@@ -1,5 +1,5 @@
 import { version } from '../config';
-import { api } from './client';
+import { api, asEndedSession } from './client';
 import { path } from './path';
 
 /** Both calls give the whole response. */
@@ -11,5 +11,6 @@ export const pushTokensApi = {
       token,
       app_version: `nuvel-android/${version}`,
     }),
-  unregister: (deviceId: string) => api.delete(path`/push-tokens/${deviceId}`),
+  unregister: (deviceId: string, endedSession?: string) =>
+    api.delete(path`/push-tokens/${deviceId}`, asEndedSession(endedSession)),
 };

@@ -1,10 +1,11 @@
-import type { AxiosStatic, InternalAxiosRequestConfig } from 'axios';
+import axios, { type AxiosStatic, type InternalAxiosRequestConfig } from 'axios';
 import { WebSocket as NodeWebSocket } from 'ws';
 import { startSandbox } from '../../../sandbox/server';
 import { SITE_ORIGIN } from '../config';
+import { forgetSession } from '../personalMemory';
 import type { TokenGrant } from '../records/account';
 import { persistTokens } from '../session/tokenStore';
-import { api, endSessionEpoch } from './client';
+import { api } from './client';
 
 /**
  * For unit tests: the local marketplace in this process, with the app's client and its live
@@ -94,13 +95,15 @@ export async function startTestSandbox(): Promise<TestSandbox> {
   const url = server.url.replace('localhost', '127.0.0.1');
   const atSandbox = (address: string | undefined) => address?.replace(SITE_ORIGIN, url);
 
-  api.defaults.adapter = (request: InternalAxiosRequestConfig) =>
+  const adapter = (request: InternalAxiosRequestConfig) =>
     nodeAdapter({
       ...request,
       baseURL: atSandbox(request.baseURL),
       url: atSandbox(request.url),
       proxy: false,
     });
+  api.defaults.adapter = adapter;
+  axios.defaults.adapter = adapter;
   globalThis.WebSocket = class extends NodeWebSocket {
     constructor(address: string) {
       super(address.replace(/^ws.*?(?=\/api\/)/, url.replace('http', 'ws')));
@@ -128,7 +131,7 @@ export async function startTestSandbox(): Promise<TestSandbox> {
     },
     async signIn(email) {
       const grant = await call<TokenGrant>('/api/v1/auth/login', { email, password: PASSWORD });
-      endSessionEpoch();
+      void forgetSession();
       await persistTokens(grant);
       return grant;
     },

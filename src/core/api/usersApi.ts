@@ -1,4 +1,4 @@
-import { cachedRead, invalidateReads, READ_KEYS } from '../readCache';
+import { cachedRead, READ_KEYS } from '../readCache';
 import type {
   AppLocale,
   FreelancerProfile,
@@ -131,8 +131,3 @@ export const usersApi = {
     await api.delete(path`/users/me/blocks/${blockId}`);
   },
 };
-
-/** Forgets the summary, also one that is on its way: it may belong to a session that ended. */
-export function resetHomeSummaryCache(): void {
-  invalidateReads(READ_KEYS.homeSummary);
-}

@@ -1,28 +1,25 @@
 import { useState } from 'react';
-import { listSnapshotGeneration } from '../listSnapshots';
+import { onSessionEnd, sessionNumber } from '../personalMemory';
 
 const MAX_ENTRIES = 80;
 export const LAST_KNOWN_FRESH_MS = 60_000;
 
-type LastKnownEntry = { generation: number; savedAt: number; value: unknown };
+type LastKnownEntry = { savedAt: number; value: unknown };
 
 /** In the order in which they were written. */
 const entries = new Map<string, LastKnownEntry>();
+onSessionEnd(forgetLastKnown);
 
 /** Keeps a section's last good answer, so that it draws at once when it is shown again. */
-export function rememberLastKnown(
-  key: string,
-  value: unknown,
-  generation: number = listSnapshotGeneration(),
-): void {
-  if (generation !== listSnapshotGeneration()) return;
+export function rememberLastKnown(key: string, value: unknown, askedIn = sessionNumber()): void {
+  if (askedIn !== sessionNumber()) return;
   entries.delete(key);
-  entries.set(key, { generation, savedAt: Date.now(), value });
+  entries.set(key, { savedAt: Date.now(), value });
   const [oldest] = entries.keys();
   if (entries.size > MAX_ENTRIES && oldest !== undefined) entries.delete(oldest);
 }
 
-/** After a screen broke while drawing: what it remembered may be the cause, and would break it again. */
+/** Also after a screen broke while drawing: what it remembered may be why, and would break it again. */
 export function forgetLastKnown(): void {
   entries.clear();
 }
@@ -33,7 +30,7 @@ export function recallLastKnown<T>(
 ): T | undefined {
   const entry = entries.get(key);
   if (!entry) return undefined;
-  if (entry.generation !== listSnapshotGeneration() || Date.now() - entry.savedAt > maxAgeMs) {
+  if (Date.now() - entry.savedAt > maxAgeMs) {
     entries.delete(key);
     return undefined;
   }
@@ -43,7 +40,7 @@ export function recallLastKnown<T>(
 /** Loaded so recently that asking again would tell nothing new; an empty answer never is. */
 export function isLastKnownFresh(key: string, maxAgeMs = LAST_KNOWN_FRESH_MS): boolean {
   const entry = entries.get(key);
-  if (!entry || entry.generation !== listSnapshotGeneration()) return false;
+  if (!entry) return false;
   const isEmpty = Array.isArray(entry.value)
     ? entry.value.length === 0
     : (entry.value ?? null) === null;
@@ -56,13 +53,13 @@ export type LastKnown<T> = {
   known: boolean;
   /**
    * Shows and keeps a fresh answer; one that belongs to an ended session is dropped. A screen that
-   * may live through a sign-out gives the snapshot generation that held when it asked.
+   * may live through a sign-out gives the session number that held when it asked.
    */
   set: (value: T, askedIn?: number) => void;
 };
 
 export function useLastKnown<T>(key: string, fallback: T, maxAgeMs?: number): LastKnown<T> {
-  const [generation] = useState(listSnapshotGeneration);
+  const [shownIn] = useState(sessionNumber);
   const recall = () => {
     const value = recallLastKnown<T>(key, maxAgeMs);
     return value === undefined
@@ -76,8 +73,8 @@ export function useLastKnown<T>(key: string, fallback: T, maxAgeMs?: number): La
     setHeld(shown);
   }
 
-  const set = (value: T, askedIn = generation) => {
-    if (askedIn !== listSnapshotGeneration()) return;
+  const set = (value: T, askedIn = shownIn) => {
+    if (askedIn !== sessionNumber()) return;
     rememberLastKnown(key, value, askedIn);
     setHeld((latest) => (latest.key === key ? { key, value, known: true } : latest));
   };

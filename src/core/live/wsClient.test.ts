@@ -80,7 +80,7 @@ describe('after a loss the connection comes back by itself', () => {
   });
 });
 
-test('no event is lost while one socket replaces the other, even at the second try', async () => {
+test('no event is lost or heard twice while one socket replaces the other, even at the second try', async () => {
   let count = 0;
   let isSending = true;
   const sending = (async () => {
@@ -99,7 +99,7 @@ test('no event is lost while one socket replaces the other, even at the second t
   await sending;
 
   await until(() => heard.includes(count));
-  expect([...new Set(heard)].sort((a, b) => Number(a) - Number(b))).toEqual(
+  expect([...heard].sort((a, b) => Number(a) - Number(b))).toEqual(
     Array.from({ length: count }, (_, index) => index + 1),
   );
 });

@@ -11,6 +11,8 @@ const SLOW_RETRY_MS = 60_000;
 const PONG_TIMEOUT_MS = 3000;
 /** A server that takes the call but never answers counts as a failure after this. */
 const OPEN_TIMEOUT_MS = 30_000;
+/** While one socket replaces the other, the server sends an event on both, the second so much later. */
+const ECHO_MS = 3000;
 /** The server ends the connection for good; only a return to the app or a new token tries again. */
 const CLOSED_BY_SERVER = 4001;
 
@@ -49,6 +51,9 @@ export class WebSocketClient {
   /** The replaced socket: it is read until its successor is open and it has nothing left to say. */
   private retiring: WebSocket | null = null;
   private retireTimer: Timer | undefined;
+  /** The socket that was replaced last, also after its end. */
+  private replaced: WebSocket | null = null;
+  private heard: { text: string; from: WebSocket; at: number }[] = [];
   private presence: WsPresence = 'active';
   private reportedPresence: WsPresence = 'active';
 
@@ -113,6 +118,7 @@ export class WebSocketClient {
       this.closeRetiring();
       this.retiring = this.socket;
       this.retiring.onclose = null;
+      this.replaced = this.retiring;
       this.socket = null;
     } else {
       // Opening late, it would pass for the one that is asked for now.
@@ -207,7 +213,7 @@ export class WebSocketClient {
     } else if (frame.type === 'pong') {
       if (from === this.retiring) this.closeRetiring();
       else clearTimeout(this.pongTimer);
-    } else {
+    } else if (!this.isEcho(String(data), from)) {
       for (const listener of [...this.listeners]) {
         try {
           listener(frame);
@@ -216,6 +222,17 @@ export class WebSocketClient {
         }
       }
     }
+  }
+
+  /** Each event is the echo of one from the other socket at most: the same news may come twice. */
+  private isEcho(text: string, from: WebSocket): boolean {
+    const now = Date.now();
+    this.heard = this.heard.filter(({ at }) => now - at < ECHO_MS);
+    const other = from === this.replaced ? this.socket : this.replaced;
+    const first = this.heard.findIndex((event) => event.text === text && event.from === other);
+    if (first === -1) this.heard.push({ text, from, at: now });
+    else this.heard.splice(first, 1);
+    return first !== -1;
   }
 
   private pingAndCheck(): void {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { onOwnerGone } from '../personalMemory';
 import type { PrimaryRole, User } from '../records/account';
 
 /** Buying or selling: what a person does on this device now. The server never learns of it. */
@@ -11,6 +12,7 @@ const ACTIVE_MODE_KEY = 'nuvel.active_mode';
 
 let cache: ActiveMode | null = null;
 const listeners = new Set<(mode: ActiveMode | null) => void>();
+onOwnerGone(clearActiveMode);
 
 // ---- Role rules ----
 

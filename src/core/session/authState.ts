@@ -120,7 +120,14 @@ export function signedOut({
   };
 }
 
-/** A link that waits for a session gets its sign-in prompt once it is clear that there is none. */
-export function promptForDeferredLink({ deferredDeepLink }: AuthState): Partial<AuthState> {
-  return deferredDeepLink ? { deferredDeepLink, authPromptVisible: true } : {};
+/**
+ * Somebody who was signed in a moment ago is asked to sign in again; so is whoever a waiting link
+ * needs, once it is clear that nobody is signed in.
+ */
+export function promptAfterLoss({
+  isAuthenticated,
+  deferredDeepLink,
+}: AuthState): Partial<AuthState> {
+  if (!isAuthenticated && !deferredDeepLink) return {};
+  return { deferredDeepLink, authPromptVisible: true, authPromptRegister: false };
 }

@@ -1,19 +1,21 @@
-import { removeItem } from '@/device/keyValue';
-import { api, endSessionEpoch } from '../api/client';
+import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { api } from '../api/client';
 import { pushTokensApi } from '../api/pushTokensApi';
 import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
 import type { DeepLink } from '../deepLinks';
 import { useNavStore } from '../navigation';
-import { setActiveMode } from './activeMode';
+import { forgetSession, onOwnerGone, onSessionEnd } from '../personalMemory';
+import type { PushedScreen } from '../pushedScreens';
+import { BOOT_USER_KEY } from './account';
+import { getActiveMode, setActiveMode } from './activeMode';
 import { initialAuthState } from './authState';
 import { useAuthStore } from './authStore';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { BOOT_USER_KEY } from './bootUser';
 import { getOrCreateDeviceId } from './deviceId';
+import { withdrawGoodbye } from './goodbye';
 import { type SessionNeighbours, setSessionNeighbours } from './neighbours';
-import { stopRefreshSchedule } from './refreshSchedule';
 import { stopSignedInServices } from './signedInServices';
-import { getSecureItem, SECURE_KEYS } from './tokenStore';
+import { getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
@@ -25,27 +27,21 @@ let sandbox: TestSandbox;
 const neighbours = {
   syncLocaleToServer: jest.fn(),
   seedBadgesFromDevice: jest.fn(),
-  resetUnread: jest.fn(),
-  clearSavedContent: jest.fn(),
-  clearFavorites: jest.fn(),
-  clearChatDrafts: jest.fn(),
-  clearThreadSnapshots: jest.fn(),
-  clearAttachmentLinks: jest.fn(),
-  hasSeenNotificationPriming: jest.fn(async () => true),
-  markNotificationPrimingSeen: jest.fn(),
-  markNotificationPrimingDeclined: jest.fn(),
-  getPushPermissionState: jest.fn(async () => 'on' as const),
-  registerForPush: jest.fn(),
-  unregisterFromPush: jest.fn(async (): Promise<unknown> => undefined),
-  googleSignInAvailable: jest.fn(() => false),
+  startPush: jest.fn(),
+  stopPush: jest.fn(async (_accessToken?: string): Promise<unknown> => undefined),
+  notePrimingAnswer: jest.fn(),
 } satisfies SessionNeighbours;
+const forgetContent = jest.fn();
+const forgetDrafts = jest.fn();
 
 beforeAll(async () => {
   sandbox = await startTestSandbox();
   setSessionNeighbours(neighbours);
+  onSessionEnd(forgetContent);
+  onOwnerGone(forgetDrafts);
 });
 beforeEach(async () => {
-  neighbours.unregisterFromPush.mockImplementation(async () => undefined);
+  neighbours.stopPush.mockImplementation(async () => undefined);
   await useAuthStore.getState().logout();
   await sandbox.reset();
   await api.get('/health');
@@ -54,6 +50,7 @@ beforeEach(async () => {
 });
 afterAll(async () => {
   await sandbox.reset();
+  await withdrawGoodbye();
   // Ends the probes of an offline period.
   await api.get('/health');
   closeApp();
@@ -70,8 +67,7 @@ const expireAccessToken = () => sandbox.control('clock', { advance_ms: ACCESS_TO
 
 /** The process ends; what lies on the device stays. */
 function closeApp() {
-  endSessionEpoch();
-  stopRefreshSchedule();
+  void forgetSession();
   stopSignedInServices();
   resetBootstrapRetry();
   useAuthStore.setState(initialAuthState);
@@ -197,6 +193,25 @@ describe('starting', () => {
     expect(session()).toMatchObject({ bootstrapFailed: false, pendingDeepLink: ORDER });
   });
 
+  test('the saved account follows each load of it', async () => {
+    await session().initialize();
+    await sandbox.control('set', { path: `users/${BUYER}`, patch: { bio: 'Confirmed' } });
+    await session().fetchUser();
+    closeApp();
+    await sandbox.control('down', { down: true });
+    await session().initialize();
+    expect(session().user?.bio).toBe('Confirmed');
+  });
+
+  test('an answer without an account signs nobody out, and nobody in', async () => {
+    const hotelPage = { method: 'GET', path: '/auth/me', status: 200, body: { page: 'Wi-Fi' } };
+    await sandbox.control('answer', { ...hotelPage, times: 2 });
+    await session().initialize();
+    await session().fetchUser();
+    expect(who()).toBe(BUYER);
+    expect(await tokens()).not.toContain(null);
+  });
+
   test('a server that can not renew the token just now does not sign anybody out', async () => {
     await expireAccessToken();
     await sandbox.control('answer', {
@@ -233,25 +248,41 @@ describe('starting', () => {
 });
 
 describe('a session that the server ends', () => {
+  const place = () => useNavStore.getState().stacks;
+  const theirs: PushedScreen = { kind: 'order_detail', id: 'theirs' };
+  const guests: PushedScreen = { kind: 'service_detail', slug: 'logo' };
+
   beforeEach(async () => {
     await session().login(BUYER, sandbox.password);
-    useNavStore.getState().pushScreen('orders', { kind: 'order_detail', id: 'theirs' });
+    useNavStore.getState().pushScreen('orders', theirs);
     await setActiveMode('freelancer');
     await sandbox.control('session', { email: BUYER, kill: true });
     await api.get('/notifications').catch(() => undefined);
   });
 
-  test('is gone from the screens, but keeps unsent work for the same person', async () => {
-    expect(session()).toMatchObject({ user: null, isAuthenticated: false });
-    expect(useNavStore.getState().stacks.orders).toEqual([]);
-    expect(neighbours.clearThreadSnapshots).toHaveBeenCalled();
+  test('is gone from the screens, and its person signs in again to where they were', async () => {
+    expect(session()).toMatchObject({
+      user: null,
+      isAuthenticated: false,
+      authPromptVisible: true,
+    });
+    expect(place().orders).toEqual([]);
+    expect(forgetContent).toHaveBeenCalled();
+
     await session().login(BUYER, sandbox.password);
-    expect(neighbours.clearChatDrafts).not.toHaveBeenCalled();
+    expect(place().orders).toEqual([theirs]);
+    expect(await getActiveMode()).toBe('freelancer');
+    expect(forgetDrafts).not.toHaveBeenCalled();
   });
 
-  test('leaves no unsent work to the next person', async () => {
+  test('leaves nothing to the next person, who stays where they went as a guest', async () => {
+    session().dismissSignIn();
+    useNavStore.getState().pushScreen('browse', guests);
     await session().login(SELLER, sandbox.password);
-    expect(neighbours.clearChatDrafts).toHaveBeenCalled();
+    expect(place()).toMatchObject({ orders: [], browse: [guests] });
+    expect(await getActiveMode()).toBeNull();
+    expect(forgetDrafts).toHaveBeenCalled();
+
     closeApp();
     await sandbox.control('down', { down: true });
     await session().initialize();
@@ -291,42 +322,106 @@ describe('an answer that is overtaken', () => {
 });
 
 describe('logging out', () => {
+  /** Those that were answered, however. */
+  const goodbyes = async () =>
+    (await sandbox.calls('POST /auth/logout')).filter(({ status }) => status !== null);
+  const deviceSessions = async () => {
+    const { length } = await sandbox.control<unknown[]>('act', {
+      email: BUYER,
+      method: 'GET',
+      path: '/auth/sessions',
+    });
+    return length;
+  };
+
   beforeEach(async () => {
     await session().login(BUYER, sandbox.password);
   });
 
   test('waits neither for a push service nor for a server that hangs', async () => {
-    neighbours.unregisterFromPush.mockImplementation(() => new Promise(() => {}));
+    neighbours.stopPush.mockImplementation(() => new Promise(() => {}));
     await sandbox.control('answer', { path: '/auth/logout', hold: true });
     await session().logout();
-    expect(session().isAuthenticated).toBe(false);
+    expect(session()).toMatchObject({ user: null, isAuthenticated: false });
+    expect(forgetDrafts).toHaveBeenCalled();
     expect(await tokens()).toEqual([null, null]);
-    expect(await sandbox.calls('POST /auth/logout')).toHaveLength(1);
+    await until(async () => (await sandbox.calls('POST /auth/logout')).length === 1);
   });
 
   test('with a token that ends renews it first, so that the server hears of the rest', async () => {
-    neighbours.unregisterFromPush.mockImplementation(async () =>
-      pushTokensApi.unregister(await getOrCreateDeviceId()),
+    neighbours.stopPush.mockImplementation(async (accessToken) =>
+      pushTokensApi.unregister(await getOrCreateDeviceId(), accessToken),
     );
+    await session().logout();
     await sandbox.control('session', { email: BUYER, access_ttl_s: 5 });
     await session().login(BUYER, sandbox.password);
+    const before = (await goodbyes()).length;
     await session().logout();
+    await until(async () => (await goodbyes()).length > before);
 
-    const calls = (await sandbox.calls()).filter(({ method }) => method !== 'GET');
+    const told = /refresh|push-tokens|logout/;
+    const calls = (await sandbox.calls()).filter(({ path }) => told.test(path));
     const names = calls.map(({ method, path, status }) => `${method} ${path} ${status}`);
     expect(names.slice(-3)).toEqual([
       'POST /auth/refresh 200',
       expect.stringMatching(/^DELETE \/push-tokens\/\S+ 20\d$/),
       expect.stringMatching(/^POST \/auth\/logout 20\d$/),
     ]);
+    const [unregistered, loggedOut] = calls.slice(-2);
+    expect(unregistered?.headers.authorization).toMatch(/^Bearer ey/);
+    expect(loggedOut?.headers.authorization).toBe(unregistered?.headers.authorization);
     expect(await tokens()).toEqual([null, null]);
   });
 
-  test('without a network ends the session on this device', async () => {
+  test('without a network is told to the server once the line is back, also after a restart', async () => {
+    const sessions = await deviceSessions();
     await sandbox.control('down', { down: true });
     await session().logout();
-    expect(session()).toMatchObject({ user: null, isAuthenticated: false });
-    expect(neighbours.clearChatDrafts).toHaveBeenCalled();
+    expect(who()).toBeNull();
+    closeApp();
+    await session().initialize();
+    expect(who()).toBeNull();
+
+    await sandbox.control('down', { down: false });
+    await api.get('/health');
+    await until(async () => (await goodbyes()).length === 1);
+    expect(await deviceSessions()).toBe(sessions - 1);
+    closeApp();
+    await session().initialize();
+    await api.get('/health');
+    expect(await goodbyes()).toHaveLength(1);
+  });
+
+  test('is no longer told once somebody else has signed in', async () => {
+    await sandbox.control('answer', { path: '/auth/logout', status: 503, times: 1 });
+    await session().logout();
+    await until(async () => (await goodbyes()).length === 1);
+    await session().login(SELLER, sandbox.password);
+    await sandbox.control('down', { down: true });
+    await api.get('/auth/me').catch(() => undefined);
+    await sandbox.control('down', { down: false });
+    await api.get('/health');
+    closeApp();
+    await session().initialize();
+    expect(who()).toBe(SELLER);
+    expect(await goodbyes()).toHaveLength(1);
+  });
+
+  test('holds although the app was closed before anything was deleted', async () => {
+    const [access_token, refresh_token] = (await tokens()) as [string, string];
+    const saved = (await getItem(BOOT_USER_KEY)) ?? '';
+    await sandbox.control('down', { down: true });
+    await session().logout();
+    await persistTokens({ access_token, refresh_token });
+    await setItem(BOOT_USER_KEY, saved);
+    closeApp();
+
+    const shown = jest.fn();
+    const stop = useAuthStore.subscribe(({ user }) => shown(user?.email ?? null));
+    await session().initialize();
+    stop();
+    expect(shown.mock.calls.flat()).not.toContain(BUYER);
     expect(await tokens()).toEqual([null, null]);
+    expect(await getItem(BOOT_USER_KEY)).toBeNull();
   });
 });

@@ -1,9 +1,10 @@
 import { create } from 'zustand';
 import { authApi } from '../api/authApi';
-import { sessionEpoch, setOnAuthFailure } from '../api/client';
+import { setOnAuthFailure } from '../api/client';
 import { clearCrashReportUser } from '../crashReports';
 import { deepLinkRequiresAuth } from '../deepLinks';
-import { isDefinitiveAuthFailure } from './authFailures';
+import { sessionNumber } from '../personalMemory';
+import { isDefinitiveAuthFailure, loadAccount, saveBootUser } from './account';
 import { type AuthStore, initialAuthState } from './authState';
 import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
@@ -11,7 +12,17 @@ import { quietly, sessionNeighbours } from './neighbours';
 import { logout, loseSession } from './sessionEnding';
 import { secondStep, signIn } from './signIn';
 
-/** Who is signed in, and what the top-level screens must know of it. */
+/**
+ * Who is signed in, and what the top-level screens must know of it. The files beside this one tell
+ * a session's life in this order:
+ *
+ * - It begins at the app's start (`bootstrap`) or with a sign-in (`signIn`); both lead to
+ *   `sessionStart`, from where `signedInServices` run.
+ * - It ends in `sessionEnding`, because its person signs out, of which `goodbye` tells the server,
+ *   or because the server has ended it: then its person finds their things again (`returning`).
+ *
+ * Whatever else remembers something of a person forgets it by itself: see `core/personalMemory`.
+ */
 export const useAuthStore = create<AuthStore>()((set, get, session) => {
   let lastFetch = 0;
   let lastApplied = 0;
@@ -43,16 +54,17 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     cancelTwoFactor: () => set({ pendingPartialAuthToken: null }),
 
     async fetchUser() {
-      const epoch = sessionEpoch();
+      const number = sessionNumber();
       lastFetch += 1;
       const fetch = lastFetch;
       try {
-        const { data: user } = await authApi.getMe();
-        if (epoch !== sessionEpoch() || fetch < lastApplied) return;
+        const user = await loadAccount();
+        if (number !== sessionNumber() || fetch < lastApplied) return;
         lastApplied = fetch;
+        void saveBootUser(user);
         set({ user, isAuthenticated: true });
       } catch (failure) {
-        if (epoch === sessionEpoch() && isDefinitiveAuthFailure(failure)) {
+        if (number === sessionNumber() && isDefinitiveAuthFailure(failure)) {
           await loseSession(session);
         }
       }
@@ -95,8 +107,7 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     resolveSignupIntent: () => set({ needsSignupIntent: false }),
     dismissNotificationPriming(seen = true) {
       set({ needsNotificationPriming: false });
-      const { markNotificationPrimingSeen, markNotificationPrimingDeclined } = sessionNeighbours();
-      void quietly(seen ? markNotificationPrimingSeen : markNotificationPrimingDeclined);
+      void quietly(() => sessionNeighbours().notePrimingAnswer(seen));
     },
   };
 });

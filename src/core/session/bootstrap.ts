@@ -1,16 +1,15 @@
-import { authApi } from '../api/authApi';
-import { refreshSession, sessionEpoch } from '../api/client';
 import { setCrashReportUser } from '../crashReports';
+import { sessionNumber } from '../personalMemory';
+import { isDefinitiveAuthFailure, loadAccount, loadBootUser } from './account';
 import { getActiveMode } from './activeMode';
-import { isDefinitiveAuthFailure } from './authFailures';
-import { promptForDeferredLink, type Session, signedIn, signedOut } from './authState';
+import { promptAfterLoss, type Session, signedIn, signedOut } from './authState';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { loadBootUser } from './bootUser';
+import { sayGoodbye, wasCutShort } from './goodbye';
 import { quietly, sessionNeighbours } from './neighbours';
-import { loseSession } from './sessionEnding';
+import { finishLogout, loseSession } from './sessionEnding';
 import { carryOnWithSavedAccount, startSession, waitForAccount } from './sessionStart';
-import { accessTokenTtlSeconds } from './tokenExpiry';
-import { getSecureItem, SECURE_KEYS } from './tokenStore';
+import { refreshSession } from './tokenRefresh';
+import { accessTokenTtlSeconds, getSecureItem, SECURE_KEYS } from './tokenStore';
 
 /** At start, a token that ends within this time is replaced before it is used. */
 const COLD_START_REFRESH_TTL_S = 30;
@@ -20,20 +19,22 @@ const COLD_START_REFRESH_TTL_S = 30;
  * one run; a run that a sign-in or an ending has overtaken leaves no trace.
  */
 export function createBootstrap(session: Session): () => Promise<void> {
-  let running: { epoch: number; done: Promise<void> } | null = null;
+  let running: { number: number; done: Promise<void> } | null = null;
   return () => {
-    const epoch = sessionEpoch();
-    if (running?.epoch === epoch) return running.done;
-    const done = bootstrap(session, epoch).finally(() => {
+    const number = sessionNumber();
+    if (running?.number === number) return running.done;
+    const done = bootstrap(session).finally(() => {
       if (running?.done === done) running = null;
     });
-    running = { epoch, done };
+    running = { number, done };
     return done;
   };
 }
 
-async function bootstrap(session: Session, epoch: number): Promise<void> {
-  const overtaken = () => epoch !== sessionEpoch();
+async function bootstrap(session: Session): Promise<void> {
+  if (await wasCutShort()) await finishLogout();
+  const number = sessionNumber();
+  const overtaken = () => number !== sessionNumber();
   // In memory before any signed-in screen draws.
   await getActiveMode();
   try {
@@ -45,8 +46,8 @@ async function bootstrap(session: Session, epoch: number): Promise<void> {
     if (overtaken()) return;
     const ttl = accessTokenTtlSeconds(token);
     if (ttl !== null && ttl <= COLD_START_REFRESH_TTL_S) await quietly(refreshSession);
-    const { data: user } = await authApi.getMe();
-    if (!overtaken()) await startSession(session, user, epoch);
+    const user = await loadAccount();
+    if (!overtaken()) await startSession(session, user, number);
   } catch (failure) {
     if (overtaken()) return;
     if (isDefinitiveAuthFailure(failure)) await loseSession(session);
@@ -59,7 +60,8 @@ async function settleWithoutSession(session: Session): Promise<void> {
   const state = session.getState();
   if (state.isAuthenticated) return loseSession(session);
   resetBootstrapRetry();
-  session.setState({ ...signedOut(state), ...promptForDeferredLink(state) });
+  session.setState({ ...signedOut(state), ...promptAfterLoss(state) });
+  void sayGoodbye();
 }
 
 async function showSavedAccount(session: Session, overtaken: () => boolean): Promise<void> {

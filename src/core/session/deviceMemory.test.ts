@@ -1,9 +1,9 @@
 import * as SecureStore from 'expo-secure-store';
 import { getItem, setItem } from '@/device/keyValue';
 import type { User } from '../records/account';
-import { BOOT_USER_KEY, loadBootUser, saveBootUser } from './bootUser';
+import { BOOT_USER_KEY, loadBootUser, saveBootUser } from './account';
 import { getOrCreateDeviceId } from './deviceId';
-import { accessTokenTtlSeconds } from './tokenExpiry';
+import { accessTokenTtlSeconds } from './tokenStore';
 
 const MAX_AGE_MS = 14 * 24 * 60 * 60 * 1000;
 const CLOCK_SLACK_MS = 5 * 60 * 1000;

@@ -1,28 +1,16 @@
 import type { AppLocale } from '../records/account';
 
-/** What the session needs of the rooms above core; they hand it in while the app starts. */
+/** What the session sets going in the rooms above core; they hand it in while the app starts. */
 export type SessionNeighbours = {
   /** Brings the account's language and this device's together. */
   syncLocaleToServer(userId: string, accountLocale: AppLocale | undefined): unknown;
-
   seedBadgesFromDevice(): unknown;
-  resetUnread(): unknown;
-
-  clearSavedContent(): unknown;
-  clearFavorites(): unknown;
-  /** Unsent messages and unfinished listings, in memory and on the device. */
-  clearChatDrafts(): unknown;
-  clearThreadSnapshots(): unknown;
-  clearAttachmentLinks(): unknown;
-
-  hasSeenNotificationPriming(): Promise<boolean>;
-  markNotificationPrimingSeen(): unknown;
-  markNotificationPrimingDeclined(): unknown;
-  getPushPermissionState(): Promise<'on' | 'off' | 'unavailable'>;
-  registerForPush(): unknown;
-  unregisterFromPush(): Promise<unknown>;
-
-  googleSignInAvailable(): boolean;
+  /** Signs this device up for the person's pushes, or calls back when they must be asked first. */
+  startPush(ask: () => void): unknown;
+  /** The token is that of the session that wants no more of them, where it still has one. */
+  stopPush(accessToken?: string): Promise<unknown>;
+  /** The question was answered; `seen` is false for "not now". */
+  notePrimingAnswer(seen: boolean): unknown;
 };
 
 const nothing = () => undefined;
@@ -30,19 +18,9 @@ const nothing = () => undefined;
 let neighbours: SessionNeighbours = {
   syncLocaleToServer: nothing,
   seedBadgesFromDevice: nothing,
-  resetUnread: nothing,
-  clearSavedContent: nothing,
-  clearFavorites: nothing,
-  clearChatDrafts: nothing,
-  clearThreadSnapshots: nothing,
-  clearAttachmentLinks: nothing,
-  hasSeenNotificationPriming: async () => true,
-  markNotificationPrimingSeen: nothing,
-  markNotificationPrimingDeclined: nothing,
-  getPushPermissionState: async () => 'unavailable',
-  registerForPush: nothing,
-  unregisterFromPush: async () => undefined,
-  googleSignInAvailable: () => false,
+  startPush: nothing,
+  stopPush: async () => undefined,
+  notePrimingAnswer: nothing,
 };
 
 export function setSessionNeighbours(handedIn: SessionNeighbours): void {

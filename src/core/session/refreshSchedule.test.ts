@@ -1,8 +1,8 @@
-import { refreshSession } from '../api/client';
 import { scheduleRefresh, stopRefreshSchedule } from './refreshSchedule';
+import { refreshSession } from './tokenRefresh';
 import { SECURE_KEYS, setSecureItem } from './tokenStore';
 
-jest.mock('../api/client', () => ({ refreshSession: jest.fn(async () => undefined) }));
+jest.mock('./tokenRefresh', () => ({ refreshSession: jest.fn(async () => undefined) }));
 jest.mock('../live/wsClient', () => ({ reconnectWs: jest.fn() }));
 
 const refresh = jest.mocked(refreshSession);
@@ -24,6 +24,7 @@ afterEach(() => {
 test.each([
   ['ends soon', () => tokenEndingIn(200), 60],
   ['ends in an hour', () => tokenEndingIn(3600), 3300],
+  ['has ended already, to a phone whose clock is ahead', () => tokenEndingIn(-900), 1500],
   ['does not say when it ends', () => 'opaque', 1500],
   ['lasts longer than a timer can', () => tokenEndingIn(40 * 86_400), (2 ** 31 - 1) / 1000],
 ])('a token that %s is replaced in time', async (_name, token, seconds) => {

@@ -1,12 +1,11 @@
-import { refreshSession } from '../api/client';
 import { reconnectWs } from '../live/wsClient';
-import { getAccessTokenTtlSeconds } from './tokenExpiry';
-import { getSecureItem, SECURE_KEYS } from './tokenStore';
+import { refreshSession } from './tokenRefresh';
+import { getAccessTokenTtlSeconds, getSecureItem, SECURE_KEYS } from './tokenStore';
 
 /** How long before its end a token is replaced. */
 const REFRESH_LEAD_S = 300;
 const SHORTEST_DELAY_S = 60;
-/** For a token that does not say when it ends. */
+/** For a token that does not say when it ends, or whose end a phone with a wrong clock sees behind it. */
 const DEFAULT_DELAY_S = 1500;
 const RETRY_DELAY_MS = 30_000;
 /** Longer timers fire at once. */
@@ -27,7 +26,8 @@ export async function scheduleRefresh(): Promise<void> {
   const schedule = newest;
   const ttl = await getAccessTokenTtlSeconds();
   if (schedule !== newest) return;
-  const delay = ttl === null ? DEFAULT_DELAY_S : Math.max(ttl - REFRESH_LEAD_S, SHORTEST_DELAY_S);
+  const delay =
+    ttl === null || ttl <= 0 ? DEFAULT_DELAY_S : Math.max(ttl - REFRESH_LEAD_S, SHORTEST_DELAY_S);
   timer = setTimeout(
     () => {
       renew(schedule).catch(() => {

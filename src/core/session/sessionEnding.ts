@@ -1,90 +1,55 @@
 import { googleSignOut } from '@/device/googleAccount';
-import { authApi } from '../api/authApi';
-import { endSessionEpoch, refreshSession, sessionEpoch } from '../api/client';
-import { GOOGLE_WEB_CLIENT_ID } from '../config';
+import { GOOGLE_WEB_CLIENT_ID, googleSignInAvailable } from '../config';
 import { clearCrashReportUser } from '../crashReports';
-import { withTimeout } from '../timeout';
-import { promptForDeferredLink, type Session, signedOut } from './authState';
+import { forgetSession, forgetUnsentWork } from '../personalMemory';
+import { clearBootUser } from './account';
+import { promptAfterLoss, type Session, signedOut } from './authState';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { clearBootUser } from './bootUser';
-import { getOrCreateDeviceId } from './deviceId';
+import { noteGoodbye, sayGoodbye } from './goodbye';
 import { quietly, sessionNeighbours } from './neighbours';
-import { clearDrafts, clearPersonalContent } from './personalContent';
-import { stopRefreshSchedule } from './refreshSchedule';
+import { endLeavingPlace } from './returning';
 import { stopSignedInServices } from './signedInServices';
-import { getAccessTokenTtlSeconds } from './tokenExpiry';
-import { deleteTokens, getSecureItem, SECURE_KEYS } from './tokenStore';
-
-/** Longest wait at logout for each thing that the server is told. */
-const LOGOUT_STEP_LIMIT_MS = 3000;
-/** Logging out takes some calls; a token that ends within this time is renewed for them. */
-const LOGOUT_TTL_S = 10;
-
-/** Forgets the session itself; whatever is still asked for in its name comes too late. */
-export async function clearTokens(): Promise<void> {
-  endSessionEpoch();
-  await Promise.all([deleteTokens(), clearBootUser()]);
-}
+import { deleteTokens } from './tokenStore';
 
 /**
  * Every session ends here, whoever ended it. All but the deletions on the device is done on
  * return, so that no screen draws one person's things for the next.
  */
-function endSession(session: Session): Promise<void> {
-  const tokensGone = clearTokens();
-  stopRefreshSchedule();
+async function endSession(session: Session): Promise<void> {
+  const gone = forgetOnDevice();
   stopSignedInServices();
   resetBootstrapRetry();
-  clearPersonalContent();
   session.setState(signedOut(session.getState()));
   clearCrashReportUser();
-  signOutOfGoogle();
-  return tokensGone;
+  void quietly(signOutOfGoogle);
+  await gone;
 }
 
-/** The server no longer accepts the session. Unsent work stays, for the same person's return. */
+/** What the app remembers of the person goes, in memory at once. */
+async function forgetOnDevice(): Promise<void> {
+  await Promise.all([deleteTokens(), clearBootUser(), forgetSession()]);
+}
+
+/** The server no longer accepts the session: its person signs in again, and goes on from there. */
 export async function loseSession(session: Session): Promise<void> {
   const before = session.getState();
-  const tokensGone = endSession(session);
-  session.setState(promptForDeferredLink(before));
-  void quietly(() => sessionNeighbours().unregisterFromPush());
-  await tokensGone;
+  const ended = endLeavingPlace(before.user?.id, () => endSession(session));
+  session.setState(promptAfterLoss(before));
+  void quietly(() => sessionNeighbours().stopPush());
+  await ended;
 }
 
+/** The person leaves at once; server and push service hear of it when they can. */
 export async function logout(session: Session): Promise<void> {
-  const epoch = sessionEpoch();
-  stopRefreshSchedule();
-  stopSignedInServices();
-  const steps = [
-    renewEndingToken,
-    () => sessionNeighbours().unregisterFromPush(),
-    endServerSession,
-  ];
-  for (const step of steps) await quietly(() => withTimeout(step(), LOGOUT_STEP_LIMIT_MS));
-
-  if (epoch === sessionEpoch()) {
-    const tokensGone = endSession(session);
-    await clearDrafts();
-    await tokensGone;
-  } else if (!session.getState().isAuthenticated) {
-    // The session died meanwhile, and that alone keeps unsent work.
-    await clearDrafts();
-  }
+  await Promise.all([noteGoodbye(), endSession(session), forgetUnsentWork()]);
+  void sayGoodbye();
 }
 
-/** Without a valid bearer the server would refuse to take this device off its lists. */
-async function renewEndingToken(): Promise<void> {
-  const ttl = await getAccessTokenTtlSeconds();
-  if (ttl !== null && ttl <= LOGOUT_TTL_S) await refreshSession();
+/** A sign-out that the app's end cut short, before anything is shown. */
+export async function finishLogout(): Promise<void> {
+  await Promise.all([forgetOnDevice(), forgetUnsentWork()]);
 }
 
-async function endServerSession(): Promise<void> {
-  const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
-  if (refreshToken) await authApi.logout(refreshToken, await getOrCreateDeviceId());
-}
-
-function signOutOfGoogle(): void {
-  void quietly(async () => {
-    if (sessionNeighbours().googleSignInAvailable()) await googleSignOut(GOOGLE_WEB_CLIENT_ID);
-  });
+async function signOutOfGoogle(): Promise<void> {
+  if (googleSignInAvailable()) await googleSignOut(GOOGLE_WEB_CLIENT_ID);
 }

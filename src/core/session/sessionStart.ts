@@ -1,31 +1,35 @@
-import { sessionEpoch } from '../api/client';
 import { setCrashReportUser } from '../crashReports';
+import { sessionNumber } from '../personalMemory';
 import type { User } from '../records/account';
+import { saveBootUser } from './account';
 import { type Session, signedIn } from './authState';
 import {
   armBootstrapRetry,
   resetBootstrapRetry,
   scheduleBootstrapAutoRetry,
 } from './bootstrapRetry';
-import { saveBootUser } from './bootUser';
 import { quietly, sessionNeighbours } from './neighbours';
-import { makeRoomFor } from './personalContent';
-import { scheduleRefresh } from './refreshSchedule';
-import { setupForegroundRefresh } from './signedInServices';
+import { makeRoomFor, returnToPlace } from './returning';
+import { startSignedInServices } from './signedInServices';
 
 /**
  * The account is loaded: from here on its person is signed in. Gives false, and does nothing, when
  * the session was ended or replaced meanwhile.
  */
-export async function startSession(session: Session, user: User, epoch: number): Promise<boolean> {
+export async function startSession(
+  session: Session,
+  user: User,
+  startedIn: number,
+): Promise<boolean> {
   await makeRoomFor(user.id);
   if (!session.getState().isAuthenticated) {
     // The first signed-in frame already shows its badges.
     await quietly(() => sessionNeighbours().seedBadgesFromDevice());
   }
-  if (epoch !== sessionEpoch()) return false;
+  if (startedIn !== sessionNumber()) return false;
 
   void saveBootUser(user);
+  returnToPlace(user.id);
   session.setState(signedIn(user, session.getState()));
   resetBootstrapRetry();
   setCrashReportUser(user.id, user.username);
@@ -54,6 +58,5 @@ export function waitForAccount(session: Session): void {
 }
 
 function startServices(session: Session): void {
-  void scheduleRefresh();
-  setupForegroundRefresh(() => session.setState({ needsNotificationPriming: true }));
+  startSignedInServices(() => session.setState({ needsNotificationPriming: true }));
 }

@@ -1,16 +1,14 @@
 import type { AxiosResponse } from 'axios';
-import { authApi } from '../api/authApi';
-import { endSessionEpoch, sessionEpoch } from '../api/client';
+import { sessionNumber } from '../personalMemory';
 import type { TokenGrant, User } from '../records/account';
-import { isDefinitiveAuthFailure } from './authFailures';
+import { clearBootUser, isDefinitiveAuthFailure, loadAccount } from './account';
 import type { Session, SignInResult } from './authState';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { clearBootUser } from './bootUser';
-import { stopRefreshSchedule } from './refreshSchedule';
-import { clearTokens, loseSession } from './sessionEnding';
+import { withdrawGoodbye } from './goodbye';
+import { endUnseenSession } from './returning';
+import { loseSession } from './sessionEnding';
 import { startSession, waitForAccount } from './sessionStart';
-import { stopSignedInServices } from './signedInServices';
-import { deleteTokens, persistTokens } from './tokenStore';
+import { deleteTokens, getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
 
 let newestAttempt = 0;
 
@@ -57,16 +55,16 @@ async function completeSignIn(
   grant: TokenGrant,
   isNewAccount: boolean,
 ): Promise<void> {
-  const epoch = await replaceSession(session, grant);
+  const number = await replaceSession(session, grant);
   // The question belongs to the account that is new, and to no other.
   session.setState({ needsSignupIntent: isNewAccount });
   let user: User;
   try {
-    user = (await authApi.getMe()).data;
+    user = await loadAccount();
   } catch (failure) {
-    if (epoch !== sessionEpoch()) throw failure;
+    if (number !== sessionNumber()) throw failure;
     if (isDefinitiveAuthFailure(failure)) {
-      await clearTokens();
+      await deleteTokens();
       session.setState({ needsSignupIntent: false });
       throw failure;
     }
@@ -78,26 +76,28 @@ async function completeSignIn(
     waitForAccount(session);
     return;
   }
-  if (!(await startSession(session, user, epoch))) throw new Error('session_ended');
+  if (!(await startSession(session, user, number))) throw new Error('session_ended');
 }
 
-/** From here on, whatever an earlier session still waits for is void. */
+/** Stores the tokens, and gives the number of the session that begins with them. */
 async function replaceSession(session: Session, grant: TokenGrant): Promise<number> {
-  // A retry may have signed somebody in while this person typed.
+  // A retry may have signed somebody in while this person typed, or still be trying to.
   if (session.getState().isAuthenticated) await loseSession(session);
-  stopRefreshSchedule();
-  stopSignedInServices();
+  else if (await hasTokens()) await endUnseenSession();
+  const number = sessionNumber();
   resetBootstrapRetry();
-  endSessionEpoch();
-  const epoch = sessionEpoch();
   session.setState({ isLoading: false, bootstrapFailed: false });
   try {
     // Killed in between, the app starts signed out, and not with half of each person's pair.
-    await Promise.all([clearBootUser(), deleteTokens(), persistTokens(grant)]);
+    await Promise.all([withdrawGoodbye(), clearBootUser(), deleteTokens(), persistTokens(grant)]);
   } catch (failure) {
     // Half a pair would mix two sessions.
-    if (epoch === sessionEpoch()) await clearTokens();
+    if (number === sessionNumber()) await deleteTokens();
     throw failure;
   }
-  return epoch;
+  return number;
+}
+
+async function hasTokens(): Promise<boolean> {
+  return !!(await getSecureItem(SECURE_KEYS.REFRESH_TOKEN).catch(() => null));
 }

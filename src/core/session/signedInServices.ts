@@ -1,9 +1,8 @@
-import { refreshSession } from '../api/client';
 import { listenAppForeground } from '../appForeground';
-import { hasGms } from '../config';
 import { closeWs, openWs, wsClient } from '../live/wsClient';
 import { quietly, sessionNeighbours } from './neighbours';
-import { scheduleRefresh } from './refreshSchedule';
+import { scheduleRefresh, stopRefreshSchedule } from './refreshSchedule';
+import { refreshSession } from './tokenRefresh';
 import { getSecureItem, SECURE_KEYS } from './tokenStore';
 
 /** After more time away than this the token is replaced on return. */
@@ -12,19 +11,22 @@ const REFRESH_AFTER_AWAY_MS = 1_200_000;
 /** There while the services run. */
 let stopListening: (() => void) | null = null;
 
-/** Starts what runs while somebody is signed in: live connection, push, checks on each return. */
-export function setupForegroundRefresh(askForNotifications: () => void): void {
+/** What runs while somebody is signed in: fresh tokens, live connection, push, checks on each return. */
+export function startSignedInServices(askForNotifications: () => void): void {
+  void scheduleRefresh();
   if (stopListening) return;
   const stop = listenAppForeground((awayMs) => void quietly(() => returned(awayMs)));
   stopListening = stop;
   void openWs();
-  void setUpPush(() => {
+  const ask = () => {
     // The person may have left while the phone was being asked.
     if (stopListening === stop) askForNotifications();
-  });
+  };
+  void quietly(() => sessionNeighbours().startPush(ask));
 }
 
 export function stopSignedInServices(): void {
+  stopRefreshSchedule();
   stopListening?.();
   stopListening = null;
   closeWs();
@@ -36,24 +38,4 @@ async function returned(awayMs: number): Promise<void> {
   if (!(await getSecureItem(SECURE_KEYS.REFRESH_TOKEN))) return;
   await refreshSession();
   if (stopListening) await scheduleRefresh();
-}
-
-async function setUpPush(askForNotifications: () => void): Promise<void> {
-  const push = sessionNeighbours();
-  const register = () => void quietly(() => push.registerForPush());
-  const settled = () => void quietly(() => push.markNotificationPrimingSeen());
-  try {
-    if (await push.hasSeenNotificationPriming()) return register();
-    const permission = await push.getPushPermissionState();
-    if (permission === 'on') {
-      settled();
-      register();
-    } else if (permission === 'off') {
-      askForNotifications();
-    } else if (!hasGms()) {
-      settled();
-    }
-  } catch {
-    register();
-  }
 }

@@ -41,3 +41,34 @@ export async function persistTokens({ access_token, refresh_token }: TokenGrant)
 export async function deleteTokens(): Promise<void> {
   await Promise.allSettled(Object.values(SECURE_KEYS).map(deleteSecureItem));
 }
+
+/** Puts the pair away under another name, before anything that is asked for afterwards. */
+export function copyTokens(service: string): Promise<void> {
+  return inOrder(async () => {
+    const refresh_token = await getSecret(SECURE_KEYS.REFRESH_TOKEN);
+    if (!refresh_token) return;
+    const access_token = (await getSecret(SECURE_KEYS.ACCESS_TOKEN)) ?? '';
+    await setSecret(service, JSON.stringify({ access_token, refresh_token } satisfies TokenGrant));
+  });
+}
+
+/** Seconds until the token expires (negative afterwards), or null when it does not say. */
+export function accessTokenTtlSeconds(token: string, now: number = Date.now()): number | null {
+  const [, payload, signature, ...rest] = token.split('.');
+  if (payload === undefined || signature === undefined || rest.length > 0) return null;
+  try {
+    const { exp } = JSON.parse(atob(payload.replace(/-/g, '+').replace(/_/g, '/')));
+    return typeof exp === 'number' ? exp - now / 1000 : null;
+  } catch {
+    return null;
+  }
+}
+
+export async function getAccessTokenTtlSeconds(): Promise<number | null> {
+  try {
+    const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
+    return token ? accessTokenTtlSeconds(token) : null;
+  } catch {
+    return null;
+  }
+}

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import { errorAnswer } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { onSessionEnd } from '@/core/personalMemory';
 import type { FavoriteTarget } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
 
@@ -84,6 +85,8 @@ export const useFavoritesStore = create<FavoritesState>()((set, get) => {
     },
   };
 });
+
+onSessionEnd(() => useFavoritesStore.getState().clear());
 
 /** For screens with hearts: reads them in once there is somebody whose they are. */
 export function useFavoritesIndex(type: FavoriteTarget): void {

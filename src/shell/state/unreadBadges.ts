@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/readCache';
 import { getItem, removeItems, setItem } from '@/device/keyValue';
 
@@ -76,6 +76,7 @@ export const useUnreadStore = create<UnreadState>()((set, get) => {
     },
   };
 });
+onSessionEnd(() => useUnreadStore.getState().reset());
 
 async function seed(count: Count): Promise<void> {
   live.delete(count);
@@ -106,9 +107,9 @@ export async function seedBadgesFromDevice(): Promise<void> {
 export function countsAskedNow(): (answer: Partial<Record<Count, number | null>>) => void {
   steps += 1;
   const askedIn = steps;
-  const session = listSnapshotGeneration();
+  const session = sessionNumber();
   return (answer) => {
-    if (session !== listSnapshotGeneration()) return;
+    if (session !== sessionNumber()) return;
     const { setNotifications, setMessages, setOrdersAction } = useUnreadStore.getState();
     const setters = {
       notifications: setNotifications,

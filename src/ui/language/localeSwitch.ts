@@ -5,6 +5,7 @@ import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { isPushedScreen } from '@/core/pushedScreens';
 import type { AppLocale } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
+import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { isAr } from '@/core/words';
 import { setNextDirection } from '@/device/direction';
 import { whenIdle } from '@/device/idle';
@@ -94,17 +95,19 @@ async function reload(reason: 'locale' | 'locale-repair'): Promise<boolean> {
     await setItem(RELOAD_AT_KEY, String(Date.now()));
     // After a switch the user comes back to the same screens, not to the link of the first start.
     if (reason === 'locale') await forgetStartLink().catch(() => {});
-    await restartApp((error) =>
-      addCrashBreadcrumb('locale', 'update client reload failed, using the app restart facility', {
-        message: error instanceof Error ? error.message : String(error),
-      }),
-    );
+    await restartBetweenRefreshes(() => restartApp(noteFallback));
     return true;
   } catch (error) {
     console.warn('[locale-reload] reload failed', error);
     captureCrashError(error, { where: 'locale-reload', reason });
     return false;
   }
+}
+
+function noteFallback(error: unknown): void {
+  addCrashBreadcrumb('locale', 'update client reload failed, using the app restart facility', {
+    message: error instanceof Error ? error.message : String(error),
+  });
 }
 
 /** 0 when there was none. */

@@ -1,4 +1,7 @@
 import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { authApi } from '../api/authApi';
+import { isUnrenewedRefusal } from '../api/client';
+import { errorAnswer } from '../api/errorBody';
 import type { User } from '../records/account';
 
 export const BOOT_USER_KEY = 'nuvel.boot-user.v1';
@@ -8,7 +11,22 @@ const CLOCK_SLACK_MS = 5 * 60 * 1000;
 
 type BootUserRecord = { savedAt: number; user: User };
 
-/** The account as it was last seen, to show the app before the network answers; never fails. */
+/** The account behind the stored tokens. */
+export async function loadAccount(): Promise<User> {
+  const { data: user } = await authApi.getMe();
+  // Such as a hotel's sign-in page with status 200.
+  if (typeof user?.id !== 'string' || !user.id) throw new Error('unusable_account_answer');
+  return user;
+}
+
+/** Whether a failure says that the session is over; trouble on the way to the server does not. */
+export function isDefinitiveAuthFailure(failure: unknown): boolean {
+  if (failure instanceof Error && failure.message === 'no_refresh_token') return true;
+  const status = errorAnswer(failure)?.status;
+  return status === 403 || (status === 401 && !isUnrenewedRefusal(failure));
+}
+
+/** The account as it was last loaded, to show the app before the network answers; never fails. */
 export async function loadBootUser(now: number = Date.now()): Promise<User | null> {
   try {
     const record: Partial<BootUserRecord> | null = JSON.parse((await getItem(BOOT_USER_KEY)) ?? '');
