@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { api } from '@/core/api/client';
-import { getApiError } from '@/core/api/errors';
 import { path } from '@/core/api/path';
 import { contentAlign, t, textStart } from '@/core/words';
+import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useSingleRun';
 
 const MAX_NUMBER_LENGTH = 40;
 const MAX_HOLDER_LENGTH = 200;
@@ -31,9 +31,9 @@ function missingField(number: string, holder: string): string | null {
 }
 
 function useRefundDestination(refundId: string) {
+  const { form, change, discard } = useKeptForm(`refund:${refundId}`, { number: '', holder: '' });
   const [stage, setStage] = useState<Stage>('asked');
-  const [error, setError] = useState<string | null>(null);
-  const [sending, run] = useSingleRun();
+  const { busy: sending, error, setError, run } = useAction();
   const address = addressOf(refundId);
 
   useEffect(() => {
@@ -52,31 +52,26 @@ function useRefundDestination(refundId: string) {
     };
   }, [address]);
 
-  const send = (number: string, holder: string) =>
-    run(async () => {
-      const fault = missingField(number, holder);
-      setError(fault);
-      if (fault) return;
-      try {
-        await api.post(address, { destination: number, holder_name: holder });
-        setStage('done');
-      } catch (failure) {
-        const fallback = t(
-          'تعذّر إرسال الرقم. حاول مرة أخرى.',
-          'Could not send the number. Try again.',
-        );
-        setError(getApiError(failure, fallback));
-      }
-    });
-  return { stage, error, sending, send };
+  const send = async () => {
+    const [number, holder] = [form.number.trim(), form.holder.trim()];
+    const fault = missingField(number, holder);
+    if (fault) return setError(fault);
+    const sent = await run(
+      () => api.post(address, { destination: number, holder_name: holder }),
+      t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),
+    );
+    if (!sent) return;
+    discard();
+    setStage('done');
+  };
+  return { form, change, stage, error, sending, send };
 }
 
 /** Asks where to send money that can't go back the way it came. */
 export function RefundDestinationForm({ refundId }: { refundId: string }) {
   const styles = useThemedStyles(makeStyles);
-  const { stage, error, sending, send } = useRefundDestination(refundId);
-  const [number, setNumber] = useState('');
-  const [holder, setHolder] = useState('');
+  const { form, change, stage, error, sending, send } = useRefundDestination(refundId);
+  const { number, holder } = form;
 
   if (stage === 'closed') {
     return (
@@ -103,7 +98,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
       <Input
         label={t('رقم محفظة سوبر كي أو حساب كي كارد', 'SuperQi wallet or Qi Card account number')}
         value={number}
-        onChangeText={setNumber}
+        onChangeText={(text) => change({ number: text })}
         keyboardType="number-pad"
         placeholder="07701234567"
         maxLength={MAX_NUMBER_LENGTH}
@@ -116,7 +111,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
             'Account holder name as the app shows it',
           )}
           value={holder}
-          onChangeText={setHolder}
+          onChangeText={(text) => change({ holder: text })}
           maxLength={MAX_HOLDER_LENGTH}
         />
       )}
@@ -124,7 +119,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
       <Button
         label={t('إرسال الرقم', 'Send number')}
         loading={sending}
-        onPress={() => void send(number.trim(), holder.trim())}
+        onPress={() => void send()}
       />
       <Text style={styles.note}>
         {t(

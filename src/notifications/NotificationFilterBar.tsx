@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
+import { ActionSheet } from '@/ui/ActionSheet';
 import { Chip } from '@/ui/Chip';
+import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Icon } from '@/ui/Icon';
-import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing, typeface } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import {
   type CategoryFilter,
   NOTIFICATION_CATEGORY_LABELS,
@@ -62,51 +63,41 @@ export function NotificationFilterBar({
         </Text>
         <Icon name="chevron-down" size={16} tone={filtered ? 'brand' : 'muted'} />
       </Pressable>
-      <CategorySheet
-        visible={choosing}
-        chosen={category}
-        onClose={() => setChoosing(false)}
-        onChoose={(next) => {
-          setChoosing(false);
-          onChange({ category: next });
-        }}
-      />
+      {choosing && (
+        <CategorySheet
+          chosen={category}
+          onClose={() => setChoosing(false)}
+          onChoose={(next) => {
+            setChoosing(false);
+            onChange({ category: next });
+          }}
+        />
+      )}
     </View>
   );
 }
 
 type CategorySheetProps = {
-  visible: boolean;
   chosen: CategoryFilter;
   onClose: () => void;
   onChoose: (category: CategoryFilter) => void;
 };
 
-function CategorySheet({ visible, chosen, onClose, onChoose }: CategorySheetProps) {
-  const styles = useThemedStyles(makeStyles);
+function CategorySheet({ chosen, onClose, onChoose }: CategorySheetProps) {
   const labels = Object.entries(NOTIFICATION_CATEGORY_LABELS) as [CategoryFilter, string][];
   return (
-    <PanelSheet visible={visible} onClose={onClose} label={FILTER_TITLE}>
-      <Text role="heading" style={styles.sheetTitle}>
-        {FILTER_TITLE}
-      </Text>
-      <View role="radiogroup" aria-label={FILTER_TITLE}>
+    <ActionSheet title={FILTER_TITLE} onClose={onClose}>
+      <ChoiceGroup label={FILTER_TITLE} labelHidden>
         {labels.map(([category, label]) => (
-          <Pressable
+          <ChoiceRow
             key={category}
-            role="radio"
-            aria-checked={category === chosen}
+            label={label}
+            chosen={category === chosen}
             onPress={() => onChoose(category)}
-            style={({ pressed }) => [styles.choice, pressed && styles.choicePressed]}
-          >
-            <Text style={[styles.choiceLabel, category === chosen && styles.chosenLabel]}>
-              {label}
-            </Text>
-            {category === chosen && <Icon name="check" size={20} tone="brand" />}
-          </Pressable>
+          />
         ))}
-      </View>
-    </PanelSheet>
+      </ChoiceGroup>
+    </ActionSheet>
   );
 }
 
@@ -133,21 +124,4 @@ const makeStyles = (c: Palette) => ({
   },
   categoryLabel: { flexShrink: 1, ...typeface.medium(13), color: c.neutral[600] },
   chosenCategory: { color: c.brand[600] },
-  sheetTitle: {
-    marginBottom: spacing[2],
-    marginHorizontal: spacing[5],
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  choice: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: spacing[5],
-  },
-  choicePressed: { backgroundColor: c.overlay.pressed },
-  choiceLabel: { ...typeface.regular(15), color: c.neutral[800] },
-  chosenLabel: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
 });

@@ -55,7 +55,7 @@ export function ContactSupportScreen({
           {messageCounter(message)}
         </Text>
         <FaqSuggestions text={message} onSolved={support.solve} />
-        {error !== '' && (
+        {error !== null && (
           <View style={styles.error}>
             <ErrorNote message={error} />
           </View>

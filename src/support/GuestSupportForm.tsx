@@ -40,7 +40,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
         )}
       />
       <Tips />
-      {error !== '' && (
+      {error !== null && (
         // The button that failed is a screen further down.
         <View
           style={styles.error}

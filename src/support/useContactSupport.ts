@@ -1,10 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
-import { getApiError } from '@/core/api/errors';
+import { useEffect, useRef } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
 import { useBackNavigation, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';
 import type { SupportCategory } from './supportApi';
 
@@ -14,8 +13,7 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     message: '',
   });
   const { category, message } = form;
-  const [error, setError] = useState('');
-  const [sending, run] = useSingleRun();
+  const { busy: sending, error, run } = useAction();
   const close = useBackNavigation();
   const inFront = useInFront();
 
@@ -50,14 +48,9 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     },
     send: () =>
       void run(async () => {
-        setError('');
-        try {
-          const { id } = await messagesApi.contactSupport(message.trim(), { orderId, category });
-          discard();
-          showConversation(id);
-        } catch (failure) {
-          setError(getApiError(failure));
-        }
+        const { id } = await messagesApi.contactSupport(message.trim(), { orderId, category });
+        discard();
+        showConversation(id);
       }),
   };
 }

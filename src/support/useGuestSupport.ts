@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
 import { supportApi } from './supportApi';
 
@@ -12,10 +11,9 @@ export function useGuestSupport(initialEmail: string) {
     orderRef: '',
     message: '',
   });
-  const [error, setError] = useState('');
   const [sent, setSent] = useState(false);
   const [solved, setSolved] = useState(false);
-  const [sending, run] = useSingleRun();
+  const { busy: sending, error, run } = useAction();
   const request = guestRequest(form);
 
   return {
@@ -28,14 +26,9 @@ export function useGuestSupport(initialEmail: string) {
     send: () => {
       if (!request) return;
       void run(async () => {
-        setError('');
-        try {
-          await supportApi.submitGuest(request);
-          discard();
-          setSent(true);
-        } catch (failure) {
-          setError(getApiError(failure));
-        }
+        await supportApi.submitGuest(request);
+        discard();
+        setSent(true);
       });
     },
     /** An answer on the way was enough. */

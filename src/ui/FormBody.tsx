@@ -1,5 +1,11 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
-import { ScrollView, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  FlatList,
+  type FlatListProps,
+  ScrollView,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import { useRevealFocusedField } from './revealFocusedField';
 
@@ -27,6 +33,19 @@ export function FormBody({ children, style, contentStyle, scroller }: FormBodyPr
       >
         {children}
       </ScrollView>
+    </KeyboardAvoidingBody>
+  );
+}
+
+/** The same for a list with fields among its rows. */
+export function FormList<Item>(list: FlatListProps<Item>) {
+  const scroller = useRef<FlatList<Item>>(null);
+  const reveal = useRevealFocusedField(scroller, (offset) =>
+    scroller.current?.scrollToOffset({ offset }),
+  );
+  return (
+    <KeyboardAvoidingBody style={{ flex: 1 }}>
+      <FlatList ref={scroller} keyboardShouldPersistTaps="handled" {...list} {...reveal} />
     </KeyboardAvoidingBody>
   );
 }

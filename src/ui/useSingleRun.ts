@@ -35,13 +35,14 @@ export function useSingleRun() {
 
 /**
  * A single run whose failure is told in words beside the button, as a sheet's is. `run` answers
- * whether the work was done; a second press meanwhile answers no.
+ * whether the work was done; a second press meanwhile answers no. `fallback` is said where the
+ * server gives no reason.
  */
 export function useAction() {
   const [busy, runOnce] = useSingleRun();
   const [error, setError] = useState<string | null>(null);
 
-  const run = async (work: () => Promise<unknown>): Promise<boolean> => {
+  const run = async (work: () => Promise<unknown>, fallback?: string): Promise<boolean> => {
     let done = false;
     await runOnce(async () => {
       setError(null);
@@ -49,7 +50,7 @@ export function useAction() {
         await work();
         done = true;
       } catch (failure) {
-        setError(getApiError(failure));
+        setError(getApiError(failure, fallback));
       }
     });
     return done;

@@ -1,14 +1,13 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { t, textStart } from '@/core/words';
-import { Button } from '@/ui/Button';
-import { Icon } from '@/ui/Icon';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
 import { parseIqdAmount } from '@/ui/money';
-import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 import { NO_FILTERS, type ServiceFilters, SORT_OPTIONS } from './serviceFilters';
 
 type ServiceFilterSheetProps = {
@@ -19,49 +18,43 @@ type ServiceFilterSheetProps = {
 };
 
 /** Order, price range and presence, chosen together and applied in one step. */
-export function ServiceFilterSheet({ visible, value, onApply, onClose }: ServiceFilterSheetProps) {
-  return (
-    <PanelSheet
-      visible={visible}
-      onClose={onClose}
-      maxHeight="88%"
-      label={t('تصفية النتائج', 'Filter results')}
-    >
-      {visible && (
-        // Opened anew, or over other filters, the sheet starts from those in force.
-        <FilterForm key={JSON.stringify(value)} value={value} onApply={onApply} />
-      )}
-    </PanelSheet>
-  );
+export function ServiceFilterSheet({ visible, ...sheet }: ServiceFilterSheetProps) {
+  // Opened anew, or over other filters, the sheet starts from those in force.
+  return visible ? <FilterForm key={JSON.stringify(sheet.value)} {...sheet} /> : null;
 }
 
-function FilterForm({ value, onApply }: Pick<ServiceFilterSheetProps, 'value' | 'onApply'>) {
+function FilterForm({ value, onApply, onClose }: Omit<ServiceFilterSheetProps, 'visible'>) {
   const styles = useThemedStyles(makeStyles);
   const [sortBy, setSortBy] = useState(value.sortBy);
   const [minimum, setMinimum] = useState(value.minPrice?.toString() ?? '');
   const [maximum, setMaximum] = useState(value.maxPrice?.toString() ?? '');
   const [onlineOnly, setOnlineOnly] = useState(value.onlineOnly);
+  const apply = () =>
+    onApply({
+      sortBy,
+      minPrice: parseIqdAmount(minimum),
+      maxPrice: parseIqdAmount(maximum),
+      onlineOnly,
+    });
   return (
-    <>
-      <ScrollView
-        style={styles.scroll}
-        contentContainerStyle={styles.body}
-        keyboardShouldPersistTaps="handled"
-      >
-        <Text style={styles.heading} role="heading">
-          {t('الترتيب', 'Sort')}
-        </Text>
-        <View role="radiogroup" aria-label={t('الترتيب', 'Sort')}>
-          {SORT_OPTIONS.map((option) => (
-            <ChoiceRow
-              key={option.key}
-              role="radio"
-              label={option.label}
-              chosen={option.key === sortBy}
-              onPress={() => setSortBy(option.key)}
-            />
-          ))}
-        </View>
+    <ActionSheet
+      title={t('تصفية النتائج', 'Filter results')}
+      maxHeight="88%"
+      onClose={onClose}
+      secondary={{ label: t('مسح', 'Clear'), onPress: () => onApply(NO_FILTERS) }}
+      primary={{ label: t('تطبيق', 'Apply'), onPress: apply }}
+    >
+      <ChoiceGroup label={t('الترتيب', 'Sort')}>
+        {SORT_OPTIONS.map((option) => (
+          <ChoiceRow
+            key={option.key}
+            label={option.label}
+            chosen={option.key === sortBy}
+            onPress={() => setSortBy(option.key)}
+          />
+        ))}
+      </ChoiceGroup>
+      <View>
         <Text style={styles.heading} role="heading">
           {t('نطاق السعر (د.ع)', 'Price range (IQD)')}
         </Text>
@@ -87,98 +80,19 @@ function FilterForm({ value, onApply }: Pick<ServiceFilterSheetProps, 'value' | 
             />
           </View>
         </View>
-        <View style={styles.online}>
-          <ChoiceRow
-            role="checkbox"
-            label={t('المتصلون الآن فقط', 'Online now only')}
-            dot
-            chosen={onlineOnly}
-            onPress={() => setOnlineOnly(!onlineOnly)}
-          />
-        </View>
-      </ScrollView>
-      <View style={[styles.pair, styles.actions]}>
-        <View style={styles.half}>
-          <Button
-            label={t('مسح', 'Clear')}
-            variant="secondary"
-            onPress={() => onApply(NO_FILTERS)}
-          />
-        </View>
-        <View style={styles.half}>
-          <Button
-            label={t('تطبيق', 'Apply')}
-            onPress={() =>
-              onApply({
-                sortBy,
-                minPrice: parseIqdAmount(minimum),
-                maxPrice: parseIqdAmount(maximum),
-                onlineOnly,
-              })
-            }
-          />
-        </View>
       </View>
-    </>
-  );
-}
-
-type ChoiceRowProps = {
-  role: 'radio' | 'checkbox';
-  label: string;
-  /** A presence dot before the label, green while chosen. */
-  dot?: boolean;
-  chosen: boolean;
-  onPress: () => void;
-};
-
-function ChoiceRow({ role, label, dot = false, chosen, onPress }: ChoiceRowProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <Pressable
-      role={role}
-      aria-checked={chosen}
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [
-        styles.choice,
-        chosen && styles.chosen,
-        pressed && styles.choicePressed,
-      ]}
-    >
-      {dot && <View style={[styles.dot, chosen && styles.greenDot]} />}
-      <Text style={[styles.choiceLabel, chosen && styles.chosenLabel]}>{label}</Text>
-      {chosen && <Icon name="check" size={18} tone="brand" />}
-    </Pressable>
+      <ChoiceRow
+        kind="checkbox"
+        label={t('المتصلون الآن فقط', 'Online now only')}
+        chosen={onlineOnly}
+        onPress={() => setOnlineOnly(!onlineOnly)}
+      />
+    </ActionSheet>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  scroll: { flexGrow: 0, flexShrink: 1 },
-  body: { paddingHorizontal: spacing[4], paddingBottom: spacing[4] },
-  heading: {
-    marginTop: spacing[4],
-    marginBottom: spacing[1],
-    ...typeface.semiBold(16),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  heading: { ...typeface.semiBold(14), color: c.neutral[700], textAlign: textStart },
   pair: { flexDirection: 'row', gap: spacing[3] },
   half: { flex: 1 },
-  actions: { paddingHorizontal: spacing[4] },
-  online: { marginTop: spacing[4] },
-  choice: {
-    minHeight: 48,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    paddingHorizontal: spacing[3],
-    borderRadius: radii.lg,
-  },
-  chosen: { backgroundColor: c.brand[50] },
-  choicePressed: { backgroundColor: c.neutral[100] },
-  choiceLabel: { flex: 1, ...typeface.regular(15), color: c.neutral[800], textAlign: textStart },
-  chosenLabel: { fontFamily: fonts.arabicMobileMedium, color: c.brand[700] },
-  dot: { width: 10, height: 10, borderRadius: radii.full, backgroundColor: c.neutral[300] },
-  greenDot: { backgroundColor: c.success[500] },
 });

@@ -77,9 +77,11 @@ test('what somebody typed whose session died is there for them, and for nobody e
   await act(() => theirs.result.current.change({ bio: 'مصممة' }));
   await theirs.unmount();
   holds(null);
+  // An answer to what they sent comes after their session.
+  await act(() => theirs.result.current.change({ city: 'Basra' }));
   const guest = await open();
-  expect(guest.result.current.form.bio).toBe('');
+  expect(guest.result.current.form).toEqual(EMPTY);
   await guest.unmount();
   holds('zainab');
-  expect((await open()).result.current.form.bio).toBe('مصممة');
+  expect((await open()).result.current.form).toEqual({ bio: 'مصممة', city: 'Basra' });
 });

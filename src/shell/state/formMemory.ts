@@ -19,7 +19,10 @@ type Edits<T> = { [Field in keyof T]?: Edit };
  * server has a newer one than it was typed over.
  */
 export function useKeptForm<T extends object>(key: string, initial: T) {
-  const begin = () => ({ key, filled: {} as Partial<T>, edits: recall<T>(key) });
+  // Bound to who opened the screen: what ends after their session is still theirs.
+  const [forms] = useState(keptForms);
+  const recall = (): Edits<T> => ({ ...(forms.get(key) as Edits<T>) });
+  const begin = () => ({ key, filled: {} as Partial<T>, edits: recall() });
   const [visit] = useState(() => Symbol(key));
   const [stored, setHeld] = useState(begin);
   // The screen has turned to another thing, which has a form of its own.
@@ -32,22 +35,22 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
 
   const show = (edits: Edits<T>, values?: Partial<T>) => {
     // At once, not with the next drawing: the screen may be closed by now.
-    if (fieldsOf(edits).length > 0) keptForms().set(key, edits);
-    else keptForms().delete(key);
+    if (fieldsOf(edits).length > 0) forms.set(key, edits);
+    else forms.delete(key);
     setHeld((now) =>
       now.key === key ? { key, edits, filled: { ...now.filled, ...values } } : now,
     );
   };
 
   const change = (typed: Partial<T>) => {
-    const edits = recall<T>(key);
+    const edits = recall();
     for (const field of fieldsOf(typed))
       edits[field] = { typed: typed[field], over: base[field], visit };
     show(edits);
   };
 
   const fill = (values: Partial<T>) => {
-    const edits = recall<T>(key);
+    const edits = recall();
     for (const field of fieldsOf(values)) {
       const edit = edits[field];
       if (!edit || same(edit.over, values[field])) continue;
@@ -60,8 +63,6 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
   return { form, change, fill, discard: () => show({}), dirty };
 }
-
-const recall = <T>(key: string): Edits<T> => ({ ...(keptForms().get(key) as Edits<T>) });
 
 const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>
   Object.keys(record) as (keyof T)[];

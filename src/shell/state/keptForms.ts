@@ -11,8 +11,9 @@ onOwnerGone(() => byPerson.clear());
 export function keptForms(): Forms {
   const person = useAuthStore.getState().user?.id;
   if (!person) return ofGuest;
-  const forms: Forms = new Map([...(byPerson.get(person) ?? []), ...ofGuest]);
+  const forms: Forms = byPerson.get(person) ?? new Map();
   byPerson.set(person, forms);
+  for (const [key, form] of ofGuest) forms.set(key, form);
   ofGuest.clear();
   return forms;
 }

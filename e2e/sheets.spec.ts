@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+
+const SERVICE = 'nuvel://services/old-photo-restoration';
+const OTHER_SERVICE = 'nuvel://services/arabic-logo-identity';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const sheet = (page: Page) => page.getByRole('dialog');
+
+const follow = (page: Page, link: string) =>
+  page.evaluate((url) => {
+    location.hash = `link=${encodeURIComponent(url)}`;
+  }, link);
+
+test('the second half of a double tap presses nothing of what the first has opened', async ({
+  openApp,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await tab(page, 'Browse').click();
+  const cards = page.getByRole('button', { name: /IQD/ });
+  await expect(cards.first()).toBeVisible();
+  await tab(page, 'Home').click();
+  await button(page, 'Design & Creative').dblclick();
+  await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
+  await expect(cards.first()).toBeVisible();
+
+  await cards.first().click();
+  const back = (await button(page, 'Back').boundingBox())!;
+  await button(page, 'Order now').dblclick();
+  await expect(sheet(page)).toBeVisible();
+  // Beside the sheet, where "Back" lies below the dimmed page.
+  await page.mouse.dblclick(back.x + back.width / 2, back.y + back.height / 2);
+  await expect(sheet(page)).toBeHidden();
+  await expect(button(page, 'Order now')).toBeVisible();
+  expect(page.context().pages()).toHaveLength(1);
+});
+
+test('a sheet belongs to its tab, and is there again with what was typed', async ({ openApp }) => {
+  const page = await openApp({ as: 'buyer@nuvel.test', link: SERVICE });
+  await button(page, 'Contact seller').click();
+  const message = page.getByLabel('Your message');
+  await message.fill('Can you start today?');
+
+  await follow(page, 'nuvel://orders/0b9f6a52-3c1d-4e5f-8a7b-1c2d3e4f5a6b');
+  await expect(tab(page, 'Orders')).toHaveAttribute('aria-selected', 'true');
+  await expect(sheet(page)).toBeHidden();
+  await tab(page, 'Browse').click();
+  await expect(message).toHaveValue('Can you start today?');
+  await page.goBack();
+  await expect(sheet(page)).toBeHidden();
+
+  const picture = page.getByRole('button', { name: /image/i }).first();
+  await picture.click();
+  await expect(sheet(page)).toBeVisible();
+  await follow(page, 'nuvel://inbox');
+  await expect(sheet(page)).toBeHidden();
+  await tab(page, 'Browse').click();
+  await expect(sheet(page)).toBeVisible();
+});
+
+type Form = { name: string; open: (page: Page) => Promise<void>; field: string };
+
+const FORMS: Form[] = [
+  {
+    name: 'a first message',
+    open: async (page) => {
+      await follow(page, SERVICE);
+      await button(page, 'Contact seller').click();
+    },
+    field: 'Your message',
+  },
+  {
+    name: 'a report',
+    open: async (page) => {
+      await follow(page, SERVICE);
+      await button(page, 'More options').click();
+      await button(page, 'Report service').click();
+      await page.getByRole('radio', { name: 'Spam or low quality' }).click();
+    },
+    field: 'Additional details (optional)',
+  },
+  {
+    name: 'a message to support',
+    open: async (page) => {
+      // The second press leads to the tab's start.
+      await tab(page, 'Home').click();
+      await tab(page, 'Home').click();
+      await button(page, 'How Nuvel works').click();
+      await button(page, 'Contact support').click();
+    },
+    field: 'Support message',
+  },
+];
+
+for (const { name, open, field } of FORMS) {
+  test(`${name} outlives a link on its tab, and the session of its writer`, async ({
+    openApp,
+    workerSandbox,
+  }) => {
+    const page = await openApp({ as: 'buyer@nuvel.test' });
+    const text = page.getByLabel(field);
+    await open(page);
+    await text.fill('The pictures came out too dark.');
+    // Both lead to a screen above the one with the form.
+    await follow(page, OTHER_SERVICE);
+    await follow(page, `${workerSandbox.url}/dashboard/notifications`);
+    await expect(text).toBeHidden();
+    await open(page);
+    await expect(text).toHaveValue('The pictures came out too dark.');
+
+    await workerSandbox.session({ email: 'buyer@nuvel.test', kill: true });
+    const email = page.getByLabel('Email');
+    await expect(async () => {
+      // The pages ask the server, which tells the app that its person is a guest by now; the inbox
+      // asks a guest to sign in.
+      for (const link of [OTHER_SERVICE, SERVICE, 'nuvel://inbox']) await follow(page, link);
+      await expect(email).toBeVisible({ timeout: 1000 });
+    }).toPass();
+    await email.fill('buyer@nuvel.test');
+    await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
+    await button(page, 'Sign in').click();
+    await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
+    await open(page);
+    await expect(text).toHaveValue('The pictures came out too dark.');
+  });
+}
+
+test('a late answer to "Contact seller" pulls nobody out of another tab', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test', link: SERVICE });
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/messages/conversations/lookup-by-service',
+    body: { conversation_id: '0b9f6a52-3c1d-4e5f-8a7b-1c2d3e4f5a6b' },
+    hold: true,
+    times: 1,
+  });
+  const answered = page.waitForResponse(/lookup-by-service/);
+  await button(page, 'Contact seller').click();
+  await tab(page, 'Home').click();
+  await workerSandbox.release();
+  await (await answered).finished();
+  await tab(page, 'Browse').click();
+  await expect(button(page, 'Contact seller')).toBeEnabled();
+  await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
+});

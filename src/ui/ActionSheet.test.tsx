@@ -1,0 +1,56 @@
+import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { ActionSheet } from './ActionSheet';
+import { useAction, useSingleRuns } from './useSingleRun';
+
+const onClose = jest.fn();
+const stopUploads = jest.fn();
+const onPress = jest.fn();
+
+test.each<[state: string, props: object, backdropCloses: boolean, buttonCloses: boolean]>([
+  ['at rest', {}, true, true],
+  ['while its action runs', { busy: true }, false, false],
+  ['while files upload', { stopUploads }, false, true],
+])('what closes the sheet %s', async (_state, props, backdropCloses, buttonCloses) => {
+  jest.clearAllMocks();
+  await render(
+    <ActionSheet title="Deliver" onClose={onClose} primary={{ label: 'Send', onPress }} {...props}>
+      <Text>Files</Text>
+    </ActionSheet>,
+  );
+  await fireEvent.press(screen.getByTestId('sheet-backdrop', { includeHiddenElements: true }));
+  expect(onClose).toHaveBeenCalledTimes(backdropCloses ? 1 : 0);
+  expect(stopUploads).not.toHaveBeenCalled();
+
+  onClose.mockClear();
+  await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(onClose).toHaveBeenCalledTimes(buttonCloses ? 1 : 0);
+  expect(stopUploads).toHaveBeenCalledTimes('stopUploads' in props ? 1 : 0);
+});
+
+test('each row of a list runs once at a time, beside the others', async () => {
+  const { result } = await renderHook(useSingleRuns);
+  const run = (row: string, work: () => Promise<void>) => result.current[1](row, work);
+  let finish = () => {};
+  const work = jest.fn(() => new Promise<void>((resolve) => (finish = resolve)));
+  await act(async () => {
+    void run('a', work);
+    void run('a', work);
+    await run('b', async () => {});
+  });
+  expect(work).toHaveBeenCalledTimes(1);
+  expect([...result.current[0]]).toEqual(['a']);
+  await act(async () => finish());
+  expect([...result.current[0]]).toEqual([]);
+});
+
+test('an action tells its failure in words until the next try', async () => {
+  const { result } = await renderHook(useAction);
+  const run = (work: () => Promise<void>) =>
+    act(async () => expect(await result.current.run(work, 'Try again.')).toBe(work === done));
+  const done = async () => {};
+  await run(() => Promise.reject(new Error('unreadable')));
+  expect(result.current).toMatchObject({ busy: false, error: 'Try again.' });
+  await run(done);
+  expect(result.current.error).toBeNull();
+});
