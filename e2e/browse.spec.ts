@@ -4,6 +4,8 @@ import { expect, scrollReported, test } from './app';
 const card = (page: Page, title: string | RegExp) => page.getByRole('button', { name: title });
 
 async function openBrowse(page: Page): Promise<void> {
+  // The home page's last rail asks for services as well.
+  await expect(page.getByTestId('home-browse-all')).toBeAttached();
   await page.getByRole('tab', { name: /^(Browse|تصفّح)$/ }).click();
   await expect(page.getByText(/\d+ results|[٠-٩]+ نتيجة/)).toBeVisible();
 }

@@ -24,6 +24,7 @@ test('a guest finds a living market, and finds it again without a network', asyn
 
   await page.goBack();
   await expect(featured.getByRole('button', { name: PROMOTED })).toBeVisible();
+  await expect(trending.getByRole('button').first()).toBeVisible();
 
   await workerSandbox.down(true);
   await page.reload();

@@ -66,3 +66,48 @@ test('money that waits for a word asks for it by itself, once', async ({
   await sheet.getByRole('button', { name: 'Close' }).click();
   await expect(sheet).toBeHidden();
 });
+
+test('a page that fails is asked for once, and comes with a pull', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id } = await workerSandbox.act<{ id: string }>('buyer@nuvel.test', 'GET', '/auth/me');
+  for (let number = 1; number <= 30; number += 1) {
+    await workerSandbox.set(`notifications/news-${number}`, {
+      user_id: id,
+      type: 'system_alert',
+      title: `News ${number}.`,
+      message: '',
+      is_read: true,
+      created_at: new Date(Date.now() - number * 1000).toISOString(),
+      link_type: null,
+      link_id: null,
+    });
+  }
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await expect(page.getByRole('button', { name: /News 1\./ })).toBeVisible();
+  await workerSandbox.answer({ method: 'GET', path: '/notifications', status: 500 });
+  const before = (await workerSandbox.log()).at(-1)?.number;
+
+  const failure = page.getByText('Could not load more. Pull down to try again.');
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(failure).toBeVisible({ timeout: 300 });
+  }).toPass();
+  for (const way of [-400, 800, -400, 800]) {
+    await page.mouse.wheel(0, way);
+    await page.evaluate(() => new Promise((drawn) => setTimeout(drawn, 200)));
+  }
+  const asked = await workerSandbox.callsTo('GET /notifications', before);
+  expect(asked.filter(({ query }) => query.page === '2')).toHaveLength(1);
+
+  await workerSandbox.answer({ method: 'GET', path: '/notifications', times: 0 });
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(failure).toBeHidden();
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByRole('button', { name: /News 30\./ })).toBeInViewport({ timeout: 300 });
+  }).toPass();
+});

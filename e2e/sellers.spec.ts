@@ -73,7 +73,8 @@ test('reviews by role, and works that outlive a failed refresh', async ({
   await expect
     .poll(async () => (await workerSandbox.callsTo(`GET /portfolio/${PERSON}`)).length)
     .toBe(2);
-  await expect(stars).toHaveCount(5);
+  // Back on the seller's side, with all that was read there.
+  await expect(stars).toHaveCount(10);
   await work.click();
   await page.getByRole('button', { name: 'Order this service' }).click();
   await expect(page.getByRole('heading', { name: 'Packages' })).toBeAttached();

@@ -16,11 +16,12 @@ import { useSavedSearches } from './useSavedSearches';
 
 export function SavedSearchesScreen() {
   const styles = useThemedStyles(makeStyles);
-  const { searches, loading, message, retry, refresh, toggle, remove } = useSavedSearches();
+  const { searches, loading, refreshing, error, reload, refresh, toggle, remove } =
+    useSavedSearches();
   return (
     <View style={styles.screen}>
       <AccountHeader title={t('عمليات البحث المحفوظة', 'Saved searches')} />
-      {loading === 'initial' ? (
+      {loading ? (
         <Spinner fillsPage />
       ) : (
         <FlatList
@@ -32,12 +33,12 @@ export function SavedSearchesScreen() {
           ListHeaderComponent={
             <View style={styles.head}>
               <Text style={styles.introduction}>{INTRODUCTION}</Text>
-              {message !== null && <LoadError message={message} onRetry={retry} />}
+              {error !== null && <LoadError message={error} onRetry={reload} />}
             </View>
           }
-          ListEmptyComponent={message === null ? NothingSaved : null}
+          ListEmptyComponent={error === null ? NothingSaved : null}
           contentContainerStyle={styles.list}
-          refreshControl={<PullToRefresh refreshing={loading === 'refresh'} onRefresh={refresh} />}
+          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
         />
       )}
     </View>

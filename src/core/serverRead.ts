@@ -45,8 +45,8 @@ onSessionEnd(() => {
  * for anew. All screens with the same key show the same, and follow each other's writes.
  */
 export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T> {
-  const read = sharedRead<T>(key, reading.keptMs);
-  const { value, running, error, moreError } = useStore(read.store);
+  const read = sharedRead<T>(key, reading);
+  const { value, busy, error, moreError } = useStore(read.store);
   const reader = useRef(reading);
   useEffect(() => {
     reader.current = reading;
@@ -59,21 +59,20 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
       if (read.isLeft()) reads.delete(key);
     };
   }, [key, read]);
+  const { start } = reading;
+  useEffect(() => {
+    if (start !== undefined) read.startWith(start);
+  }, [read, start]);
 
   return {
     value,
-    loading: running === 'first' || (value === undefined && error === null),
-    refreshing: running === 'refresh',
-    loadingMore: running === 'more',
+    loading: busy === 'first' || (value === undefined && error === null),
+    refreshing: busy === 'refresh',
+    loadingMore: busy === 'more',
     moreFailed: moreError !== null,
     moreError,
     error,
-    reload: () => read.load('first'),
-    refresh: () => read.load('refresh'),
-    reloadQuietly: () => read.load('quiet'),
-    loadMore: read.loadMore,
-    retryMore: () => read.load('more'),
-    write: read.write,
+    ...read.actions,
   };
 }
 
@@ -88,10 +87,10 @@ export function changeRead<T>(key: string, update: (held: T) => T): void {
   if (remembered !== undefined) rememberLastKnown(key, update(remembered));
 }
 
-function sharedRead<T>(key: string, keptMs: number | undefined): SharedRead<T> {
+function sharedRead<T>(key: string, reading: Reading<T>): SharedRead<T> {
   const known = reads.get(key);
   if (known && !known.isLeft()) return known as SharedRead<T>;
-  const read = createSharedRead<T>(key, keptMs);
+  const read = createSharedRead<T>(key, reading);
   reads.set(key, read as SharedRead<unknown>);
   return read;
 }

@@ -25,8 +25,10 @@ export type Reading<T> = {
   hasMore?: (held: T) => boolean;
   /** Hears each value that comes from an answer or a write, none from memory. */
   onChange?: (value: T) => void;
-  /** How long the value is remembered once nobody shows it; ten minutes. */
+  /** For how long an answer is remembered; ten minutes. */
   keptMs?: number;
+  /** Shown when nothing is remembered, such as a copy from the device; it may come late. */
+  start?: T;
 };
 
 export type Writing<T, A> = {
@@ -39,8 +41,8 @@ export type Writing<T, A> = {
 
 type ReadState<T> = {
   value: T | undefined;
-  /** The load that runs, or waits for the end of a write. */
-  running: LoadMode | null;
+  /** The load that is to be seen; the very first one shows by the lack of a value. */
+  busy: Exclude<LoadMode, 'quiet'> | null;
   error: string | null;
   /** Why the next page did not come. */
   moreError: string | null;
@@ -56,22 +58,33 @@ type Reader<T> = { current: Reading<T> };
  * was written since. An answer that was asked for before a write ended doesn't count, and its load
  * begins again.
  */
-export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
+export function createSharedRead<T>(
+  key: string,
+  { keptMs = KEPT_MS, start: startValue }: Pick<Reading<T>, 'keptMs' | 'start'>,
+) {
   /** The value without the writes that are still open. */
-  let confirmed = recallLastKnown<T>(key, keptMs);
+  let confirmed = recallLastKnown<T>(key, keptMs) ?? startValue;
   const writes = createOpenWrites<T>();
   const store = createStore<ReadState<T>>()(() => ({
     value: confirmed,
-    running: null,
+    busy: null,
     error: null,
     moreError: null,
   }));
-  const { getState, setState } = store;
+  const { getState } = store;
+  /** Draws nothing anew for changes that are none. */
+  const setState = (changes: Partial<ReadState<T>>) => {
+    const state = getState();
+    const names = Object.keys(changes) as (keyof ReadState<T>)[];
+    if (names.some((name) => changes[name] !== state[name])) store.setState(changes);
+  };
 
   const readers = new Set<Reader<T>>();
   /** Speaks for the thing also when its screen has closed. */
   let latestReader: Reader<T> | undefined;
 
+  /** The load that runs, or waits for the end of a write. */
+  let running: LoadMode | null = null;
   /** Of the newest load; the answers to all others come too late. */
   let ticket = 0;
   let owesQuietLoad = false;
@@ -91,7 +104,6 @@ export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
   }
 
   function load(wanted: LoadMode): void {
-    const { running } = getState();
     const mode = confirmed === undefined ? 'first' : wanted;
     if (running === null || URGENCY[mode] > URGENCY[running]) {
       if (running === 'quiet' && mode === 'more') owesQuietLoad = true;
@@ -107,8 +119,9 @@ export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
     const own = ticket;
     const isAwaited = mode === 'first' || mode === 'refresh';
     if (mode !== 'more') owesQuietLoad = false;
+    running = mode;
     setState({
-      running: mode,
+      busy: mode === 'quiet' || confirmed === undefined ? null : mode,
       ...(isAwaited && { error: null }),
       ...(mode === 'more' && { moreError: null }),
     });
@@ -120,15 +133,16 @@ export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
       (cause: unknown) => [undefined, cause] as const,
     );
     if (own !== ticket || writes.isSending()) return;
+    running = null;
     if (answer === undefined) {
       setState({
-        running: null,
+        busy: null,
         ...(isAwaited && { error: getApiError(failure) }),
         ...(mode === 'more' && { moreError: getApiError(failure) }),
       });
       if (!writes.isEmpty()) setTimeout(() => load('quiet'), ASK_AGAIN_MS);
     } else {
-      const news = { running: null, moreError: null, ...(mode !== 'more' && { error: null }) };
+      const news = { busy: null, moreError: null, ...(mode !== 'more' && { error: null }) };
       if (answer === confirmed) setState(news);
       else {
         confirmed = answer;
@@ -156,40 +170,20 @@ export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
     confirmed = writes.settleOn(confirmed);
     publish();
     if (writes.isSending()) return;
-    const { running } = getState();
     if (running) void start(running);
     else payQuietLoad();
   }
 
-  return {
-    store,
-
-    open(reader: Reader<T>): () => void {
-      readers.add(reader);
-      latestReader = reader;
-      if (getState().running === null) load('quiet');
-      return () => {
-        readers.delete(reader);
-      };
-    },
-
-    load,
+  const actions = {
+    reload: () => load('first'),
+    refresh: () => load('refresh'),
+    reloadQuietly: () => load('quiet'),
+    retryMore: () => load('more'),
 
     loadMore(): void {
       const { value, moreError } = getState();
       const hasMore = value !== undefined && latestReader?.current.hasMore?.(value);
       if (hasMore && moreError === null) load('more');
-    },
-
-    lineIsBack(): void {
-      // The load that runs may be the very one that found it.
-      const { running } = getState();
-      if (readers.size > 0 && (running === null || running === 'more')) load('quiet');
-    },
-
-    change(update: (held: T) => T): void {
-      writes.add({ progress: 'done', show: update });
-      afterWrite();
     },
 
     /**
@@ -224,24 +218,52 @@ export function createSharedRead<T>(key: string, keptMs = KEPT_MS) {
         afterWrite();
       }
     },
+  };
+
+  return {
+    store,
+    actions,
+
+    open(reader: Reader<T>): () => void {
+      readers.add(reader);
+      latestReader = reader;
+      if (running === null) load('quiet');
+      return () => {
+        readers.delete(reader);
+      };
+    },
+
+    startWith(value: T): void {
+      if (confirmed !== undefined) return;
+      confirmed = value;
+      setState({ value });
+    },
+
+    lineIsBack(): void {
+      // The load that runs may be the very one that found it.
+      if (readers.size > 0 && (running === null || running === 'more')) load('quiet');
+    },
+
+    change(update: (held: T) => T): void {
+      writes.add({ progress: 'done', show: update });
+      afterWrite();
+    },
 
     /** The session has ended; screens that close with it ask for nothing more. */
     forget(): void {
       ticket += 1;
+      running = null;
       confirmed = undefined;
       writes.clear();
       owesQuietLoad = false;
       awaitingFresh = [];
-      setState({ value: undefined, running: null, error: null, moreError: null });
+      setState({ value: undefined, busy: null, error: null, moreError: null });
       setTimeout(() => readers.size > 0 && load('first'));
     },
 
     /** Nobody shows it any more, and nothing is under way. */
     isLeft: (): boolean =>
-      latestReader !== undefined &&
-      readers.size === 0 &&
-      writes.isEmpty() &&
-      getState().running === null,
+      latestReader !== undefined && readers.size === 0 && writes.isEmpty() && running === null,
   };
 }
 

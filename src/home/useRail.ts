@@ -1,48 +1,66 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { isLastKnownFresh } from '@/core/live/lastKnown';
-import { useReconnectRefetch } from '@/core/useReconnectRefetch';
+import { changeRead, useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
-import { useRaceGuard } from '@/ui/lists/raceGuard';
-import type { RailItem, SavedRail } from './savedRails';
-import { askedNow, useRailViewer, useSavedRail } from './useSavedRail';
+import {
+  isSavedContentLoaded,
+  peekSavedRail,
+  preloadSavedContent,
+  type RailItem,
+  type SavedRail,
+  savedViewerFor,
+  saveRail,
+} from './savedRails';
 
-/** A rail's items, asked for again only when the last live answer is older than `freshForMs`. */
+/**
+ * A rail's last live answer, else the copy saved for this viewer, else null: nothing to draw yet. It
+ * is asked for again only when the last live answer is older than `freshForMs`.
+ */
 export function useRail<R extends SavedRail>(
   rail: R,
   load: () => Promise<RailItem<R>[]>,
   freshForMs?: number,
 ): RailItem<R>[] | null {
-  const viewer = useRailViewer();
-  const { items, setFresh, setFailed } = useSavedRail(rail);
-  const loads = useRaceGuard();
+  type Items = RailItem<R>[];
+  const viewer = useAuthStore((state) => savedViewerFor(state.user?.id));
+  const { value, error, reloadQuietly } = useServerRead<Items>(rail, {
+    ask: async (held) => (held && isLastKnownFresh(rail, freshForMs) ? held : load()),
+    onChange: (items) => saveRail(rail, viewer, items),
+    keptMs: Number.POSITIVE_INFINITY,
+    start: useSavedCopy(rail, viewer),
+  });
 
-  const refresh = async () => {
-    if (isLastKnownFresh(rail, freshForMs)) return;
-    const ticket = loads.begin();
-    const asked = askedNow();
-    const answer = await load().catch(() => null);
-    if (loads.isStale(ticket)) return;
-    if (answer) setFresh(answer, asked);
-    else void setFailed(asked);
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one load for each viewer
+  const [firstViewer] = useState(viewer);
   useEffect(() => {
-    void refresh();
-    return () => {
-      loads.begin();
-    };
-  }, [rail, viewer]);
-  useReconnectRefetch(() => void refresh());
+    if (viewer !== firstViewer) reloadQuietly();
+  }, [viewer, firstViewer, reloadQuietly]);
 
   useEffect(
     () =>
-      onSellerBlocked((sellerId) => {
-        const others = items?.filter((item) => sellerOf(item) !== sellerId);
-        if (others && others.length !== items?.length) setFresh(others);
-      }),
-    [items, setFresh],
+      onSellerBlocked((sellerId) =>
+        changeRead<Items>(rail, (items) => items.filter((item) => sellerOf(item) !== sellerId)),
+      ),
+    [rail],
   );
-  return items;
+  return value ?? (error === null ? null : []);
+}
+
+/** Comes late when the rail is drawn before the device has been read. */
+function useSavedCopy<R extends SavedRail>(rail: R, viewer: string): RailItem<R>[] | undefined {
+  const peek = () => ({ viewer, items: peekSavedRail(rail, viewer) });
+  const [copy, setCopy] = useState(peek);
+  useEffect(() => {
+    if (isSavedContentLoaded()) return;
+    let awaited = true;
+    void preloadSavedContent().then(() => {
+      if (awaited) setCopy({ viewer, items: peekSavedRail(rail, viewer) });
+    });
+    return () => {
+      awaited = false;
+    };
+  }, [rail, viewer]);
+  return copy.viewer === viewer ? copy.items : undefined;
 }
 
 function sellerOf(item: RailItem<SavedRail>): string | undefined {

@@ -12,7 +12,6 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SkeletonList } from '@/ui/Skeleton';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing, typeface } from '@/ui/tokens';
-import { useSingleRun } from '@/ui/useSingleRun';
 import { NotificationDetailSheet } from './NotificationDetailSheet';
 import { NotificationFilterBar } from './NotificationFilterBar';
 import { NotificationRow } from './NotificationRow';
@@ -33,7 +32,7 @@ export function NotificationsScreen() {
         title={t('الإشعارات', 'Notifications')}
         onBack={goBack}
         backLabel={t('عودة', 'Back')}
-        trailing={canMark && <MarkAllButton onPress={notifications.markAllRead} />}
+        trailing={canMark && <MarkAllButton notifications={notifications} />}
       />
       <NotificationFilterBar
         filters={filters}
@@ -46,15 +45,15 @@ export function NotificationsScreen() {
   );
 }
 
-function MarkAllButton({ onPress }: { onPress: () => Promise<void> }) {
+function MarkAllButton({ notifications }: { notifications: Notifications }) {
   const styles = useThemedStyles(makeStyles);
-  const [marking, run] = useSingleRun();
+  const { isMarking, markAllRead } = notifications;
   return (
     <Pressable
       role="button"
-      aria-busy={marking}
-      onPress={() => void run(onPress)}
-      style={({ pressed }) => [styles.markAll, (pressed || marking) && PRESSED_FX]}
+      aria-busy={isMarking}
+      onPress={markAllRead}
+      style={({ pressed }) => [styles.markAll, (pressed || isMarking) && PRESSED_FX]}
     >
       <OneLineText style={styles.markAllLabel} minScale={0.8} maxFontScale={1.2}>
         {t('قراءة الكل', 'Mark all read')}
@@ -64,11 +63,9 @@ function MarkAllButton({ onPress }: { onPress: () => Promise<void> }) {
 }
 
 function Body({ notifications }: { notifications: Notifications }) {
-  const { rows, loading, error, filters, load } = notifications;
-  const refreshControl = (
-    <PullToRefresh refreshing={loading === 'refresh'} onRefresh={() => void load('refresh')} />
-  );
-  if (loading === 'initial') return <SkeletonList variant="row" count={7} />;
+  const { rows, loading, refreshing, error, filters, reload, refresh } = notifications;
+  const refreshControl = <PullToRefresh refreshing={refreshing} onRefresh={refresh} />;
+  if (loading) return <SkeletonList variant="row" count={7} />;
   if (rows.length === 0 && error !== null) {
     return (
       <EmptyState
@@ -76,10 +73,7 @@ function Body({ notifications }: { notifications: Notifications }) {
         icon="alert"
         title={t('تعذّر تحميل الإشعارات', 'Could not load notifications')}
         body={error}
-        action={{
-          label: t('إعادة المحاولة', 'Try again'),
-          onPress: () => void load('initial'),
-        }}
+        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: reload }}
       />
     );
   }
@@ -93,7 +87,10 @@ function Body({ notifications }: { notifications: Notifications }) {
       />
     );
   }
-  return <Rows notifications={notifications} refreshControl={refreshControl} />;
+  return (
+    // Other rows are read from their top.
+    <Rows key={notifications.key} notifications={notifications} refreshControl={refreshControl} />
+  );
 }
 
 type RowsProps = { notifications: Notifications; refreshControl: React.JSX.Element };
@@ -101,7 +98,7 @@ type RowsProps = { notifications: Notifications; refreshControl: React.JSX.Eleme
 function Rows({ notifications, refreshControl }: RowsProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
-  const { rows, loading, notice, open } = notifications;
+  const { rows, loadingMore, notice, open } = notifications;
   const now = useNow();
   const { listRef, onScroll, onContentSizeChange } = notifications.place;
   return (
@@ -135,7 +132,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
         onEndReached={notifications.loadMore}
         onEndReachedThreshold={0.4}
         ListFooterComponent={
-          loading === 'append' ? (
+          loadingMore ? (
             <ActivityIndicator style={footer} size="small" color={colors.brand[600]} />
           ) : null
         }

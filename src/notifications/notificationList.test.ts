@@ -1,7 +1,10 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { act, renderHook } from '@testing-library/react-native';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { forgetSession } from '@/core/personalMemory';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
-import { resetNotificationFilters, saveNotificationFilters } from './notificationFilters';
-import { createNotificationList, mergeLatestPage } from './notificationList';
+import { resetNotificationFilters } from './notificationFilters';
+import { mergeLatestPage } from './notificationList';
+import { useNotifications } from './useNotifications';
 
 let sandbox: TestSandbox;
 beforeAll(async () => {
@@ -12,6 +15,7 @@ beforeEach(async () => {
   resetNotificationFilters();
   useUnreadStore.getState().reset();
 });
+afterEach(() => forgetSession());
 afterAll(() => sandbox.close());
 
 const MINUTE_MS = 60_000;
@@ -45,80 +49,83 @@ const tell = (number: number, type: string) =>
   });
 
 const badge = () => useUnreadStore.getState().notifications;
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => `n${index + 1}`);
 
-test('pages come one after another, and the badge follows the server', async () => {
+async function openScreen() {
+  const { result } = await renderHook(useNotifications);
+  const isAtRest = () =>
+    !result.current.loading && !result.current.loadingMore && !result.current.refreshing;
+  const screen = {
+    read: () => result.current,
+    ids: () => result.current.rows.map(({ id }) => id),
+    async does(step: (screen: ReturnType<typeof useNotifications>) => unknown) {
+      await act(async () => void (await step(result.current)));
+      await act(() => until(isAtRest));
+    },
+  };
+  await act(() => until(isAtRest));
+  return screen;
+}
+
+test('pages come one after another, news on top, and the badge follows the server', async () => {
   await personWith(45);
-  const list = createNotificationList();
-  const state = list.store.getState;
-  await list.load('initial');
+  const screen = await openScreen();
   expect(badge()).toBe(45);
-  await list.load('append');
-  await list.load('append');
-  expect(state().rows.map(({ id }) => id)).toEqual(
-    Array.from({ length: 45 }, (_, index) => `n${index + 1}`),
-  );
-  expect(state().hasMore).toBe(false);
+  await screen.does(({ loadMore }) => loadMore());
+  await screen.does(({ loadMore }) => loadMore());
+  expect(screen.ids()).toEqual(upTo(45));
 
   await tell(0, 'order_placed');
-  await list.refreshQuietly();
-  expect(state().rows).toHaveLength(46);
-  expect(state().rows[0]?.id).toBe('n0');
+  await screen.does(({ reloadQuietly }) => reloadQuietly());
+  await act(() => until(() => badge() === 46));
+  expect(screen.ids()).toEqual(['n0', ...upTo(45)]);
+});
+
+test('what is read while only unread ones show loses none of the next page', async () => {
+  await personWith(45);
+  const screen = await openScreen();
+  await screen.does(({ changeFilters }) => changeFilters({ unreadOnly: true }));
+  for (const row of screen.read().rows.slice(0, 3)) await screen.does(({ open }) => open(row));
+  expect(badge()).toBe(42);
+  await act(() => until(async () => (await sandbox.calls()).at(-1)?.status === 200));
+  for (let page = 1; page <= 3; page += 1) await screen.does(({ loadMore }) => loadMore());
+  expect(screen.ids()).toEqual(expect.arrayContaining(upTo(45).slice(3)));
 });
 
 test('a failed refresh keeps the rows and says so; the next success takes that back', async () => {
   await personWith(3);
-  const list = createNotificationList();
   const failing = { method: 'GET', path: '/notifications', status: 400, body: { detail: 'No' } };
-
-  await sandbox.control('answer', failing);
-  await list.load('initial');
-  expect(list.store.getState()).toMatchObject({ rows: [], error: 'No', loading: null });
-  await sandbox.control('answer', { ...failing, times: 0 });
-  await list.load('initial');
   await sandbox.control('answer', { ...failing, times: 1 });
-  await list.load('refresh');
-  expect(list.store.getState().rows).toHaveLength(3);
-  expect(list.store.getState()).toMatchObject({
-    error: null,
-    notice: 'Could not refresh. Showing the last loaded list.',
-  });
-  await list.refreshQuietly();
-  expect(list.store.getState().notice).toBeNull();
-});
+  const screen = await openScreen();
+  expect(screen.read()).toMatchObject({ rows: [], error: 'No' });
+  await screen.does(({ reload }) => reload());
 
-test('the answer for a filter that was left comes too late', async () => {
-  await personWith(2);
-  const list = createNotificationList();
-  await sandbox.control('answer', {
-    method: 'GET',
-    path: '/notifications',
-    delay_ms: 200,
-    times: 1,
-  });
-  const everything = list.load('initial');
-  saveNotificationFilters({ category: 'payments' });
-  await list.load('initial');
-  await everything;
-  expect(list.store.getState()).toMatchObject({ rows: [], unread: 2, unreadInView: 0 });
+  const refused = 'Could not refresh. Showing the last loaded list.';
+  for (let time = 1; time <= 2; time += 1) {
+    await sandbox.control('answer', { ...failing, times: 1 });
+    await screen.does(({ refresh }) => refresh());
+    expect(screen.read().notice).toBe(refused);
+    await screen.does(({ hideNotice }) => hideNotice());
+    expect(screen.read().notice).toBeNull();
+  }
+  expect(screen.ids()).toEqual(upTo(3));
 });
 
 test('what is marked read here is read on the server, and the badge goes down with it', async () => {
   await personWith(3, 'payment_received');
   await tell(9, 'order_placed');
-  const list = createNotificationList();
-  await list.load('initial');
-  list.markRead('n1');
+  const screen = await openScreen();
+  await screen.does(({ open, rows }) => rows[0] && open(rows[0]));
   expect(badge()).toBe(3);
 
-  saveNotificationFilters({ category: 'payments' });
-  await list.load('initial');
-  await list.markAllRead();
+  await screen.does(({ changeFilters }) => changeFilters({ category: 'payments' }));
+  await screen.does(({ markAllRead }) => markAllRead());
   expect(badge()).toBe(1);
-  expect(list.store.getState()).toMatchObject({ unread: 1, unreadInView: 0 });
-  expect(list.store.getState().rows.every((row) => row.is_read)).toBe(true);
+  expect(screen.read()).toMatchObject({ unread: 1, unreadInView: 0 });
+  expect(screen.read().rows.every((row) => row.is_read)).toBe(true);
 });
 
-test('a full newest page replaces its own stretch of time and keeps what is older', () => {
+test('a newly read first page replaces its own stretch of time and keeps what is older', () => {
   const row = (id: string, minute: number) => ({
     id,
     created_at: new Date(minute * MINUTE_MS).toISOString(),
@@ -131,7 +138,6 @@ test('a full newest page replaces its own stretch of time and keeps what is olde
   });
   const loaded = [row('gone', 9), row('b', 8), row('same moment', 7), row('old', 1)];
   const latest = [row('new', 10), row('b', 8), row('c', 7)];
-  const ids = (pageSize: number) => mergeLatestPage(loaded, latest, pageSize).map(({ id }) => id);
-  expect(ids(3)).toEqual(['new', 'b', 'c', 'same moment', 'old']);
-  expect(ids(4)).toEqual(['new', 'b', 'c']);
+  const ids = mergeLatestPage(loaded, latest).map(({ id }) => id);
+  expect(ids).toEqual(['new', 'b', 'c', 'same moment', 'old']);
 });

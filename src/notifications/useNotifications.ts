@@ -1,94 +1,126 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useStore } from 'zustand';
+import { notificationsApi } from '@/core/api/notificationsApi';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useNavStore } from '@/core/navigation';
 import type { AppNotification } from '@/core/records/messages';
+import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { useTabVisible } from '@/core/tabPlace';
-import { useReconnectRefetch } from '@/core/useReconnectRefetch';
+import { t } from '@/core/words';
 import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
+import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
+import { useAction } from '@/ui/useSingleRun';
 import {
   type NotificationFilters,
   saveNotificationFilters,
   useNotificationFilters,
 } from './notificationFilters';
 import { routeNotificationLink } from './notificationLinks';
-import { createNotificationList, type NotificationListState } from './notificationList';
-
-type SavedList = Pick<
-  NotificationListState,
-  'rows' | 'page' | 'hasMore' | 'unread' | 'unreadInView'
-> & { filters: NotificationFilters };
-
-function sameFilters(one: NotificationFilters, other: NotificationFilters): boolean {
-  return one.category === other.category && one.unreadOnly === other.unreadOnly;
-}
+import {
+  type NotificationList,
+  notificationPages,
+  withAllRead,
+  withRead,
+} from './notificationList';
 
 /** The list, which is as it was left when a notification opened a screen above it. */
 function useNotificationList(filters: NotificationFilters) {
-  const place = useListSnapshot<SavedList>('notifications', (saved) =>
-    sameFilters(saved.filters, filters),
+  const key = `notifications:${filters.category}:${filters.unreadOnly}`;
+  const place = useListSnapshot<{ key: string; list: NotificationList }>(
+    'notifications',
+    (saved) => saved.key === key,
   );
-  const [list] = useState(() => createNotificationList(place.restored));
-
-  const keep = useEffectEvent(() => {
-    const { rows, page, hasMore, unread, unreadInView, loading } = list.store.getState();
-    const settled = rows.length > 0 && loading !== 'initial';
-    place.keep(settled ? { rows, page, hasMore, unread, unreadInView, filters } : null);
+  const list = useServerRead<NotificationList>(key, {
+    ...notificationPages(filters),
+    start: place.restored?.key === key ? place.restored.list : undefined,
   });
+  const { value, reloadQuietly } = list;
   useEffect(() => {
-    // Not from the drawing: the tap that leaves the screen also changes the list.
-    const stopKeeping = list.store.subscribe(() => keep());
-    const { loading } = list.store.getState();
-    if (loading) void list.load('initial');
-    else {
-      keep();
-      void list.refreshQuietly();
-    }
-    const stopListening = onNotificationsChanged(() => void list.refreshQuietly());
-    return () => {
-      stopKeeping();
-      stopListening();
-      list.end();
-    };
-  }, [list]);
-  useReconnectRefetch(() => void list.refreshQuietly());
-
-  return { list, place };
+    place.keep(value?.rows.length ? { key, list: value } : null, listSnapshotGeneration());
+  });
+  useEffect(() => onNotificationsChanged(reloadQuietly), [reloadQuietly]);
+  return { key, place, ...list };
 }
 
 export function useNotifications() {
   const filters = useNotificationFilters();
-  const { list, place } = useNotificationList(filters);
-  const state = useStore(list.store);
+  const { value, write, ...list } = useNotificationList(filters);
+  const rows = value?.rows ?? NONE;
   const [detail, setDetail] = useState<AppNotification | null>(null);
+  const marking = useAction();
+  const failure = failureNotice(list);
+  const [hidden, setHidden] = useState<string | null>(null);
+  if (hidden !== null && failure === null) setHidden(null);
+
+  const markRead = ({ id }: AppNotification) => {
+    useUnreadStore.getState().decrementNotifications();
+    write(() => notificationsApi.markRead([id]), {
+      atOnce: true,
+      show: (held) => withRead(held, id, filters),
+    }).catch(() => refreshUnreadBadges());
+  };
 
   const open = (notification: AppNotification) => {
-    if (!notification.is_read) list.markRead(notification.id);
+    if (!notification.is_read) markRead(notification);
     const { link_type, link_id, type } = notification;
     const ownUsername = useAuthStore.getState().user?.username ?? null;
     const nav = { ...useNavStore.getState(), ownUsername };
     if (!routeNotificationLink(link_type, link_id, nav, type)) setDetail(notification);
   };
-  useWaitingRefund(state.rows, open);
+  useWaitingRefund(rows, open);
 
   return {
-    ...state,
+    ...list,
+    rows,
+    unread: value?.unread ?? 0,
+    unreadInView: value?.unreadInView ?? 0,
     filters,
-    place,
+    /** What failed while rows are shown. */
+    notice: marking.error ?? (failure === hidden ? null : failure),
+    hideNotice() {
+      marking.setError(null);
+      setHidden(failure);
+    },
+    refresh() {
+      marking.setError(null);
+      list.refresh();
+    },
     detail,
     open,
     closeDetail: () => setDetail(null),
     changeFilters(changes: Partial<NotificationFilters>) {
+      marking.setError(null);
       saveNotificationFilters(changes);
-      place.startOver();
-      void list.load('initial');
+      list.place.startOver();
     },
-    load: list.load,
-    loadMore: list.loadMore,
-    markAllRead: list.markAllRead,
-    hideNotice: list.hideNotice,
+    isMarking: marking.busy,
+    markAllRead: () =>
+      marking.run(async () => {
+        const category = filters.category === 'all' ? undefined : filters.category;
+        const marked = await write(() => notificationsApi.markAllRead(category), {
+          show: (held, count = 0) => withAllRead(held, category ? count : held.unread),
+          isDone: ({ unreadInView }) => unreadInView === 0,
+        });
+        const { clearNotifications, decrementNotifications } = useUnreadStore.getState();
+        if (!category) clearNotifications();
+        else if (marked) decrementNotifications(marked);
+      }),
   };
+}
+
+const NONE: AppNotification[] = [];
+
+function failureNotice({ moreFailed, error }: { moreFailed: boolean; error: string | null }) {
+  if (moreFailed) {
+    return t(
+      'تعذّر تحميل المزيد. اسحب للأسفل للمحاولة مجدداً.',
+      'Could not load more. Pull down to try again.',
+    );
+  }
+  return error === null
+    ? null
+    : t('تعذّر التحديث. هذه آخر نسخة محمّلة.', 'Could not refresh. Showing the last loaded list.');
 }
 
 /** Money that waits for the person's word is shown by itself, once a visit. */

@@ -18,9 +18,8 @@ type BrowseBodyProps = {
 
 /** The cards, or what stands in their place. */
 export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: BrowseBodyProps) {
-  const { state, list } = feed;
-  const { rows, busy, failure } = state;
-  if (busy === 'initial') {
+  const { rows, list } = feed;
+  if (list.loading) {
     return (
       <View style={skeleton}>
         <SkeletonList variant="service" count={3} />
@@ -28,15 +27,15 @@ export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: B
     );
   }
   if (rows.length > 0) {
-    return <ServiceCardList feed={feed} onOpen={onOpen} onDrag={onDrag} />;
+    return <ServiceCardList key={feed.key} feed={feed} onOpen={onOpen} onDrag={onDrag} />;
   }
-  if (failure) {
+  if (list.error !== null) {
     return (
       <EmptyState
         icon="alert"
         tone="error"
         title={t('تعذّر تحميل الخدمات', 'Could not load services')}
-        body={failure.message}
+        body={list.error}
         action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
       />
     );
@@ -62,7 +61,7 @@ export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: B
         'لا توجد خدمات منشورة الآن. اسحب للأسفل للتحديث.',
         'No services are published right now. Pull down to refresh.',
       )}
-      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
     />
   );
 }

@@ -4,7 +4,7 @@ import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { useAction } from '@/ui/useSingleRun';
-import { cleanFilters, savedSearchesApi } from './savedSearches';
+import { cleanFilters, useSavedSearchList } from './savedSearches';
 
 const MAX_NAME_LENGTH = 120;
 
@@ -19,11 +19,12 @@ type SaveSearchSheetProps = {
 export function SaveSearchSheet(props: SaveSearchSheetProps) {
   const { searchType, query, filters, onClose, onSaved } = props;
   const [name, setName] = useState('');
+  const { create } = useSavedSearchList();
   const { busy, error, run } = useAction();
 
   const save = async () => {
     const saved = await run(() =>
-      savedSearchesApi.create({
+      create({
         search_type: searchType,
         query: query.trim() || null,
         filters: cleanFilters(filters),

@@ -25,9 +25,7 @@ type ServiceCardListProps = {
 };
 
 export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) {
-  const { state, list, snapshot } = feed;
-  const { rows, busy, failure } = state;
-  const moreFailed = failure?.mode === 'more';
+  const { rows, list, snapshot } = feed;
   const size = browseCardSize(useWindowDimensions().width, fontScale());
   const step = size.height + CARD_GAP;
   const presence = useLivePresence(rows.map((service) => service.freelancer?.id));
@@ -70,15 +68,14 @@ export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) 
       scrollEventThrottle={SCROLL_REPORT_MS}
       onContentSizeChange={snapshot.onContentSizeChange}
       {...onListDrag(onDrag)}
-      // The list reports its end again with each change of its foot: a failed page waits for a tap.
-      onEndReached={moreFailed ? undefined : list.more}
+      onEndReached={list.loadMore}
       onEndReachedThreshold={0.5}
-      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
       ListFooterComponent={
         <MoreFooter
-          loading={busy === 'more'}
-          failed={moreFailed}
-          onRetry={list.retry}
+          loading={list.loadingMore}
+          failed={list.moreFailed}
+          onRetry={list.retryMore}
           retryText={t(
             'تعذّر تحميل المزيد. اضغط لإعادة المحاولة',
             "Couldn't load more. Tap to retry",

@@ -28,7 +28,6 @@ export function ServiceListScreen() {
   const { top } = useInsets();
   const openScreen = useOpenScreen();
   const { text, setText, criteria, change, changeWithText, feed } = useServiceBrowse();
-  const { rows, busy, total } = feed.state;
   useFavoritesIndex('service');
   const { categories, loading: categoriesLoading } = useCategories();
   const { setOpen: setSuggesting, ...suggestions } = useServiceSuggestions(text, criteria.query);
@@ -78,7 +77,7 @@ export function ServiceListScreen() {
         <FilterRow
           criteria={criteria}
           onOpenFilters={() => setFiltersOpen(true)}
-          total={busy !== 'initial' && rows.length > 0 ? total : null}
+          total={feed.rows.length > 0 ? feed.total : null}
         />
         <BrowseBody
           feed={feed}

@@ -2,6 +2,7 @@ import { api, bodyOf } from '@/core/api/client';
 import { errorAnswer } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
+import { useServerRead } from '@/core/serverRead';
 
 /** The most saved searches that an account keeps; the server sees to it. */
 export const SAVED_SEARCH_CAP = 5;
@@ -20,6 +21,29 @@ export const savedSearchesApi = {
     });
   },
 };
+
+/** The searches of the person who is signed in, the newest first. */
+export function useSavedSearchList() {
+  const read = useServerRead('saved-searches', { ask: savedSearchesApi.list });
+  return {
+    ...read,
+    create: (search: NewSavedSearch) =>
+      read.write(() => savedSearchesApi.create(search), {
+        show: (held, saved) => (saved ? [saved, ...held] : held),
+        isDone: (fresh) => fresh.some((one) => isLike(one, search) && isNewTo(read.value, one)),
+      }),
+  };
+}
+
+function isLike(one: NewSavedSearch, other: NewSavedSearch): boolean {
+  return (
+    one.search_type === other.search_type && one.query === other.query && one.name === other.name
+  );
+}
+
+function isNewTo(known: SavedSearch[] | undefined, { id }: SavedSearch): boolean {
+  return known?.every((one) => one.id !== id) === true;
+}
 
 /** The filters that say something; null when none does. Zero and false do. */
 export function cleanFilters(filters: SavedSearchFilters): SavedSearchFilters | null {

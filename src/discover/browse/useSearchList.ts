@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
-import { useStore } from 'zustand';
-import { onReconnect } from '@/core/connectivity';
+import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { changeRead, useServerRead } from '@/core/serverRead';
+import type { LoadMode } from '@/core/sharedRead';
+import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import type { Row } from '@/ui/lists/rowMerging';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { onSellerBlocked } from '../moderation/blockedSellers';
-import { createSearchList, type ListPage } from './searchList';
 
 const TYPING_PAUSE_MS = 300;
-
-type SavedList<T, Criteria> = { criteria: Criteria; rows: T[]; page: number; totalPages: number };
 
 type SearchListSetup<T, Criteria> = {
   /** Under which the list is remembered while its screen is away. */
@@ -17,8 +16,7 @@ type SearchListSetup<T, Criteria> = {
   start: Criteria;
   /** Turns down what is remembered. */
   startsAnew?: boolean;
-  fetchPage: (criteria: Criteria, page: number) => Promise<ListPage<T>>;
-  persists?: boolean;
+  fetchPage: (criteria: Criteria, page: number, mode: LoadMode) => Promise<NumberedPage<T>>;
   sellerOf: (row: T) => string | undefined;
 };
 
@@ -31,19 +29,23 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
   start,
   startsAnew = false,
   fetchPage,
-  persists,
   sellerOf,
 }: SearchListSetup<T, Criteria>) {
-  const snapshot = useListSnapshot<SavedList<T, Criteria>>(
+  const snapshot = useListSnapshot<{ criteria: Criteria; list: NumberedPage<T> }>(
     snapshotKey,
-    ({ rows }) => rows.length > 0 && !startsAnew,
+    () => !startsAnew,
   );
   const { restored, keep, startOver } = snapshot;
   const [criteria, setCriteria] = useState(restored?.criteria ?? start);
   const [firstCriteria] = useState(criteria);
   const [text, setText] = useState(criteria.query);
-  const [list] = useState(() => createSearchList(fetchPage, { restored, persists }));
-  const state = useStore(list.store);
+
+  const key = `${snapshotKey}:${JSON.stringify(criteria)}`;
+  const asBefore = criteria === firstCriteria ? restored : null;
+  const { value, ...list } = useServerRead(key, {
+    ...numberedPages<T>((page, mode) => fetchPage(criteria, page, mode)),
+    start: asBefore?.list,
+  });
 
   // A step that changes nothing asks for nothing.
   const change = (changes: Partial<Criteria>) =>
@@ -59,32 +61,38 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
     return () => clearTimeout(pause);
   }, [text]);
 
-  useEffect(() => list.show(criteria), [list, criteria]);
-  useEffect(() => list.close, [list]);
-  useEffect(() => onReconnect(list.refreshSilently), [list]);
   useEffect(
-    () => onSellerBlocked((sellerId) => list.drop((row) => sellerOf(row) === sellerId)),
-    [list, sellerOf],
+    () =>
+      onSellerBlocked((sellerId) =>
+        changeRead<NumberedPage<T>>(key, (held) => ({
+          ...held,
+          rows: held.rows.filter((row) => sellerOf(row) !== sellerId),
+        })),
+      ),
+    [key, sellerOf],
   );
 
-  const { rows, page, totalPages, busy, generation } = state;
-  const isReplaced = busy === 'initial';
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only a load of other rows counts
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows are read from their top
   useEffect(() => {
-    if (isReplaced) startOver();
-  }, [isReplaced]);
+    if (criteria !== firstCriteria) startOver();
+  }, [criteria]);
   useEffect(() => {
-    const isWorthKeeping = rows.length > 0 && !isReplaced;
-    keep(isWorthKeeping ? { criteria, rows, page, totalPages } : null, generation);
+    keep(value?.rows.length ? { criteria, list: value } : null, listSnapshotGeneration());
   });
 
-  const startOffset = restored && criteria === firstCriteria ? restored.scrollOffset : 0;
   return {
     text,
     setText,
     criteria,
     change,
     /** Apart from the typed text, so that typing draws no row anew. */
-    feed: { state, list, snapshot, startOffset },
+    feed: {
+      key,
+      rows: value?.rows ?? [],
+      total: value?.total ?? null,
+      list,
+      snapshot,
+      startOffset: asBefore?.scrollOffset ?? 0,
+    },
   };
 }

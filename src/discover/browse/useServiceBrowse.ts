@@ -1,13 +1,23 @@
 import { useEffect } from 'react';
+import { isTransientApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useNavStore } from '@/core/navigation';
 import type { ServiceCard } from '@/core/records/services';
+import type { LoadMode } from '@/core/sharedRead';
 import { SERVICE_LIST_KEY } from '../moderation/blockedSellers';
 import { type BrowseCriteria, EVERYTHING, serviceQuery } from './browseCriteria';
 import { useSearchList } from './useSearchList';
 
-async function fetchServices(criteria: BrowseCriteria, asked: number) {
-  const { data, page, pages, total } = await servicesApi.list(serviceQuery(criteria, asked));
+const RETRY_AFTER_MS = 900;
+
+async function fetchServices(criteria: BrowseCriteria, asked: number, mode: LoadMode) {
+  const ask = () => servicesApi.list(serviceQuery(criteria, asked));
+  const { data, page, pages, total } = await ask().catch(async (failure) => {
+    const isAwaited = mode === 'first' || mode === 'refresh';
+    if (!isAwaited || !isTransientApiError(failure)) throw failure;
+    await new Promise((done) => setTimeout(done, RETRY_AFTER_MS));
+    return ask();
+  });
   return { rows: data, page, totalPages: pages, total };
 }
 
@@ -22,7 +32,6 @@ export function useServiceBrowse() {
     start: asked,
     startsAnew: pendingCategory !== null,
     fetchPage: fetchServices,
-    persists: true,
     sellerOf,
   });
 

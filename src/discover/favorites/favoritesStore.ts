@@ -118,14 +118,16 @@ export function removeFavorite(
   type: FavoriteTarget,
   targetId: string,
   favoriteId: string,
+  /** For a list that has to follow. */
+  write: (send: () => Promise<void>) => Promise<void> = (send) => send(),
 ): Promise<void> {
   return moveHeart(type, targetId, { from: favoriteId, to: null }, async () => {
-    try {
-      await favoritesApi.remove(favoriteId);
-    } catch (failure) {
-      // Removed already, perhaps from another phone.
-      if (errorAnswer(failure)?.status !== 404) throw failure;
-    }
+    await write(() =>
+      favoritesApi.remove(favoriteId).catch((failure) => {
+        // Removed already, perhaps from another phone.
+        if (errorAnswer(failure)?.status !== 404) throw failure;
+      }),
+    );
     return null;
   });
 }

@@ -1,4 +1,5 @@
 import { forgetListSnapshot } from '@/core/listSnapshots';
+import { forgetLastKnown } from '@/core/live/lastKnown';
 
 export const SERVICE_LIST_KEY = 'service-list';
 export const FREELANCER_LIST_KEY = 'freelancer-list';
@@ -9,6 +10,7 @@ const listeners = new Set<(sellerId: string) => void>();
 export function dropSellerFromLists(sellerId: string): void {
   forgetListSnapshot(SERVICE_LIST_KEY);
   forgetListSnapshot(FREELANCER_LIST_KEY);
+  forgetLastKnown();
   for (const listener of listeners) listener(sellerId);
 }
 

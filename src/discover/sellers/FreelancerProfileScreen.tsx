@@ -62,7 +62,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
       />
       {loading ? (
         <Spinner fillsPage />
-      ) : error !== null || !page ? (
+      ) : !page ? (
         <EmptyState
           tone="error"
           icon="alert"

@@ -26,22 +26,22 @@ type SellerListBodyProps = {
 /** The sellers, or what stands in their place. */
 export function SellerListBody(props: SellerListBodyProps) {
   const styles = useThemedStyles(makeStyles);
-  const { state, list } = props.search.feed;
-  if (state.busy === 'initial') {
+  const { key, rows, list } = props.search.feed;
+  if (list.loading) {
     return (
       <View style={styles.skeleton}>
         <SkeletonList variant="row" count={7} />
       </View>
     );
   }
-  if (state.rows.length > 0) return <SellerRows {...props} />;
-  if (state.failure) {
+  if (rows.length > 0) return <SellerRows key={key} {...props} />;
+  if (list.error !== null) {
     return (
       <EmptyState
         icon="alert"
         tone="error"
         title={t('تعذّر تحميل البائعين', 'Could not load sellers')}
-        body={state.failure.message}
+        body={list.error}
         action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
       />
     );
@@ -87,7 +87,7 @@ function NobodyFound({ search }: Pick<SellerListBodyProps, 'search'>) {
         'No sellers in this section right now. Pull down to refresh.',
       )}
       refreshControl={
-        <PullToRefresh refreshing={feed.state.busy === 'refresh'} onRefresh={feed.list.refresh} />
+        <PullToRefresh refreshing={feed.list.refreshing} onRefresh={feed.list.refresh} />
       }
     />
   );
@@ -95,8 +95,7 @@ function NobodyFound({ search }: Pick<SellerListBodyProps, 'search'>) {
 
 function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
   const styles = useThemedStyles(makeStyles);
-  const { state, list, snapshot } = search.feed;
-  const { rows, busy, failure } = state;
+  const { rows, list, snapshot } = search.feed;
   const viewerId = useAuthStore((auth) => auth.user?.id);
   const presence = useLivePresence(rows.map((seller) => seller.id));
   const { listRef } = snapshot;
@@ -122,11 +121,15 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
       onScroll={snapshot.onScroll}
       scrollEventThrottle={SCROLL_REPORT_MS}
       onContentSizeChange={snapshot.onContentSizeChange}
-      onEndReached={failure ? undefined : list.more}
+      onEndReached={list.error === null ? list.loadMore : undefined}
       onEndReachedThreshold={0.5}
-      refreshControl={<PullToRefresh refreshing={busy === 'refresh'} onRefresh={list.refresh} />}
+      refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
       ListFooterComponent={
-        <Footer loading={busy === 'more'} error={failure?.message} onRetry={list.retry} />
+        <Footer
+          loading={list.loadingMore}
+          error={list.moreError ?? list.error}
+          onRetry={list.moreFailed ? list.retryMore : list.refresh}
+        />
       }
     />
   );
@@ -134,7 +137,7 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
 
 const keyOf = (seller: FreelancerProfile) => seller.id;
 
-type FooterProps = { loading: boolean; error: string | undefined; onRetry: () => void };
+type FooterProps = { loading: boolean; error: string | null; onRetry: () => void };
 
 function Footer({ loading, error, onRetry }: FooterProps) {
   const styles = useThemedStyles(makeStyles);
@@ -149,7 +152,7 @@ function Footer({ loading, error, onRetry }: FooterProps) {
       </View>
     );
   }
-  if (error === undefined) return null;
+  if (error === null) return null;
   return (
     <View style={styles.footer} role="alert">
       <Text style={styles.error}>{error}</Text>

@@ -34,10 +34,10 @@ export function useSellerSearch() {
     fetchPage: fetchSellers,
     sellerOf: idOf,
   });
-  const { refreshSilently } = search.feed.list;
+  const { reloadQuietly } = search.feed.list;
   useEffect(
-    () => listenAppForeground((awayMs) => awayMs > MIN_AWAY_MS && refreshSilently()),
-    [refreshSilently],
+    () => listenAppForeground((awayMs) => awayMs > MIN_AWAY_MS && reloadQuietly()),
+    [reloadQuietly],
   );
   return search;
 }

@@ -1,12 +1,8 @@
-import { useEffect } from 'react';
 import { FlatList, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
-import { useLastKnown } from '@/core/live/lastKnown';
 import type { ServiceCard } from '@/core/records/services';
-import { useReconnectRefetch } from '@/core/useReconnectRefetch';
+import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
-import { useRaceGuard } from '@/ui/lists/raceGuard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
@@ -56,26 +52,20 @@ export function FreelancerServicesRail({
 
 const keyOf = (service: ServiceCard) => service.id;
 
+/** Null until there is something to tell. */
 function useSellerServices(freelancerId: string): ServiceCard[] | null {
-  const held = useLastKnown<ServiceCard[] | null>(`seller-services:${freelancerId}`, null);
-  const race = useRaceGuard();
-  const load = async () => {
-    const ticket = race.begin();
-    const askedIn = listSnapshotGeneration();
-    const answer = await servicesApi
-      .list({ freelancer_id: freelancerId, sort_by: 'orders', page_size: MOST_CARDS })
-      .catch(() => null);
-    if (race.isStale(ticket)) return;
-    if (answer) held.set(answer.data, askedIn);
-    else if (!held.known) held.set([], askedIn);
-  };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: one load for each seller
-  useEffect(() => {
-    void load();
-    return () => void race.begin();
-  }, [freelancerId]);
-  useReconnectRefetch(load);
-  return held.value;
+  const { value, error } = useServerRead(`seller-services:${freelancerId}`, {
+    async ask() {
+      const { data } = await servicesApi.list({
+        freelancer_id: freelancerId,
+        sort_by: 'orders',
+        page_size: MOST_CARDS,
+      });
+      return data;
+    },
+    keptMs: Number.POSITIVE_INFINITY,
+  });
+  return value ?? (error === null ? null : []);
 }
 
 const makeStyles = (_colors: Palette) => ({

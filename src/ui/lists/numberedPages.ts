@@ -1,5 +1,5 @@
-import type { Reading } from '@/core/sharedRead';
-import { appendUnique, mergeFreshHead, type Row } from './rowMerging';
+import type { LoadMode, Reading } from '@/core/sharedRead';
+import { appendUnique, type Row, refreshHead } from './rowMerging';
 
 export type NumberedPage<T> = {
   rows: T[];
@@ -8,32 +8,36 @@ export type NumberedPage<T> = {
   totalPages: number;
   total?: number;
 };
+type FetchPage<Page> = (page: number, mode: LoadMode) => Promise<Page>;
 
-/** For `useServerRead`: a list that the server pages by number. */
-export function numberedPages<T extends Row>(
-  fetchPage: (page: number) => Promise<NumberedPage<T>>,
-): Pick<Reading<NumberedPage<T>>, 'ask' | 'hasMore'> {
+/**
+ * For `useServerRead`: a list that the server pages by number. `joinHead` lays a newly read first
+ * page over the rows that are held.
+ */
+export function numberedPages<T extends Row, Page extends NumberedPage<T> = NumberedPage<T>>(
+  fetchPage: FetchPage<Page>,
+  joinHead: (rows: T[], head: T[], pages: number) => T[] = refreshHead,
+) {
   return {
     async ask(held, mode) {
-      if (held && mode === 'more') return withNextPage(held, fetchPage);
-      const head = await fetchPage(1);
-      const isWhole = !held || held.page <= 1 || head.totalPages <= 1;
-      if (isWhole || mode !== 'quiet') return head;
-      const rows = mergeFreshHead(held.rows, head.rows);
+      if (held && mode === 'more') return withNextPage<T, Page>(held, fetchPage);
+      const head = await fetchPage(1, mode);
+      if (!held || mode !== 'quiet' || head.totalPages <= 1) return head;
+      const rows = joinHead(held.rows, head.rows, held.page);
       // What is new has pushed the held rows on to later pages.
       const page = Math.max(held.page, Math.floor(rows.length / head.rows.length));
       return { ...head, rows, page };
     },
     hasMore: ({ page, totalPages }) => page < totalPages,
-  };
+  } satisfies Reading<Page>;
 }
 
-async function withNextPage<T extends Row>(
-  { rows, page, total = 0 }: NumberedPage<T>,
-  fetchPage: (page: number) => Promise<NumberedPage<T>>,
-): Promise<NumberedPage<T>> {
-  const next = await fetchPage(page + 1);
+async function withNextPage<T extends Row, Page extends NumberedPage<T>>(
+  { rows, page, total = 0 }: Page,
+  fetchPage: FetchPage<Page>,
+): Promise<Page> {
+  const next = await fetchPage(page + 1, 'more');
   // Where rows have gone since, those after them moved up to the page before.
-  const movedUp = (next.total ?? total) < total ? (await fetchPage(page)).rows : [];
+  const movedUp = (next.total ?? total) < total ? (await fetchPage(page, 'more')).rows : [];
   return { ...next, rows: appendUnique(appendUnique(rows, movedUp), next.rows) };
 }
