@@ -7,6 +7,7 @@ import { version } from './package.json';
 //   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID   Google sign-in
 //   EXPO_PUBLIC_LEGAL_NOTICE_AR, EXPO_PUBLIC_LEGAL_NOTICE_EN   who runs the service, shown in the app
 //   EXPO_PUBLIC_PLAY_SIGNING_CERT_SHA256, EXPO_PUBLIC_CODE_UPDATE_KEY (public key of signed updates)
+//   EXPO_PUBLIC_ZAIN_CASH_DOMAIN, …    the payment companies' sites: src/checkout/paymentHosts.ts
 //   GOOGLE_SERVICES_FILE               the push project's google-services.json
 //   SUPERQI_PACKAGE, SUPERQI_ACTION    the wallet app and the request that it takes
 const settings = process.env;

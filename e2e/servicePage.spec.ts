@@ -70,18 +70,19 @@ test('a guest reads everything and signs in to order', async ({ openApp, workerS
   expect(views.map(({ query }) => query.source)).toEqual(['share']);
 });
 
-test('a buyer chooses a package and writes to the seller', async ({ openApp }) => {
+test('an order begins with the package that was tapped, or with the first', async ({ openApp }) => {
   const page = await openApp({ link: LOGO, as: 'buyer@nuvel.test' });
+  const chosen = page
+    .getByRole('radiogroup', { name: 'Choose a package' })
+    .getByRole('radio', { checked: true });
   await page
     .getByRole('button', { name: /^Choose/ })
     .nth(1)
     .click();
-  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/^Standard/);
+  await expect(chosen).toHaveAccessibleName(/110,000 IQD, 7 days$/);
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Order now' }).click();
-  await expect(page.getByRole('radio', { checked: true })).toHaveAccessibleName(/^Basic/);
-  await page.getByRole('button', { name: 'Continue on the website' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Open the website?');
+  await expect(chosen).toHaveAccessibleName(/60,000 IQD, 5 days$/);
 });
 
 test('a busy seller takes no order, but a message', async ({ openApp, workerSandbox }) => {

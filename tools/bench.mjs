@@ -174,6 +174,8 @@ const tab = (id) => `[data-testid="tab-${id}"]`;
 const inPane = (id, element) => `[data-testid="pane-${id}"] ${element}`;
 const CARD = '[role="button"][aria-label*="د.ع"]';
 const SERVICE_PAGE = '[aria-label="مشاركة الخدمة"]';
+const ORDER_BUTTON = '[aria-label="اطلب الآن"]';
+const ORDER_SHEET = '[role="dialog"] [role="radio"]';
 
 /** What a tap on each tab has to show. */
 const TAB_CONTENT = {
@@ -219,6 +221,15 @@ async function measureScreens(browser, sandbox) {
   report('service page, first visit', `${opened.shift()} ms`);
   report('service page, again', summary(opened));
   report('back to the list', summary(left));
+
+  await tap(TAB_CONTENT.browse, servicePage);
+  const ordered = [];
+  for (let i = 0; i <= ROUNDS; i++) {
+    ordered.push(await tap(ORDER_BUTTON, ORDER_SHEET));
+    await page.keyboard.press('Escape');
+  }
+  report('order sheet, first time', `${ordered.shift()} ms`);
+  report('order sheet, again', summary(ordered));
   await context.close();
 }
 

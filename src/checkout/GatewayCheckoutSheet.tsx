@@ -1,4 +1,25 @@
-/** Hosts the in-app payment page; nothing starts a payment in this version. */
+import { useEffect } from 'react';
+import { useAuthStore } from '@/core/session/authStore';
+import { CheckoutModal } from './CheckoutModal';
+import {
+  rememberOpenCheckout,
+  restoreGatewayCheckout,
+  useGatewayCheckout,
+} from './gatewayCheckout';
+
+/** Shows the payment page while one is open, and brings back the one that the app ended with. */
 export function GatewayCheckoutSheet() {
-  return null;
+  const { url, meta, session } = useGatewayCheckout();
+  const userId = useAuthStore(({ user }) => user?.id);
+
+  useEffect(() => {
+    void restoreGatewayCheckout(useAuthStore.getState().user?.id);
+  }, []);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is noted, also of the same address
+  useEffect(() => {
+    if (url && userId) void rememberOpenCheckout(userId);
+  }, [url, session]);
+
+  return url && <CheckoutModal key={session} initialUrl={url} meta={meta} />;
 }

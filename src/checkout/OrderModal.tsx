@@ -1,15 +1,20 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
-import { openWebDashboard } from '@/core/openUrl';
-import type { Service, ServicePackage } from '@/core/records/services';
-import { contentAlign, isAr, META_SEP, t, textStart } from '@/core/words';
-import { Button } from '@/ui/Button';
-import { ModalSheet } from '@/ui/ModalSheet';
-import { formatIqd } from '@/ui/money';
-import { daysText, formatTier, publicPackages, revisionsText } from '@/ui/packageTexts';
-import type { Palette } from '@/ui/palettes';
-import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { View } from 'react-native';
+import type { Service } from '@/core/records/services';
+import { t } from '@/core/words';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { BelowFold } from '@/ui/BelowFold';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { spacing } from '@/ui/tokens';
+import { ExplainerVideo } from './ExplainerVideo';
+import { QI_CARD_CLIP } from './explainerClips';
+import { AddonChoices, OrderRecap, PackageChoices, PackageContents } from './OrderChoices';
+import { OrderTotal } from './OrderTotal';
+import { ProviderPicker } from './ProviderPicker';
+import { type OrderSheetProps, useOrderSheet } from './useOrderSheet';
+import { usePaySheet } from './usePaySheet';
+import { useWalletCheck } from './useWalletCheck';
+import { WalletCheckStep } from './WalletCheckStep';
 
 type OrderModalProps = {
   visible: boolean;
@@ -18,120 +23,88 @@ type OrderModalProps = {
   onClose: () => void;
 };
 
-/** The choice of a package; the order itself is placed on the website. */
-export function OrderModal({ visible, service, initialPackageId, onClose }: OrderModalProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <ModalSheet visible={visible} onClose={onClose} sheetStyle={styles.sheet}>
-      {visible && (
-        <OrderChoice service={service} initialPackageId={initialPackageId} onClose={onClose} />
-      )}
-    </ModalSheet>
-  );
-}
-
-// Drawn anew at each opening, so that each starts on the package it was opened for.
-function OrderChoice({ service, initialPackageId, onClose }: Omit<OrderModalProps, 'visible'>) {
-  const styles = useThemedStyles(makeStyles);
-  const packages = publicPackages(service.packages);
-  const [chosenId, setChosenId] = useState(initialPackageId);
-  const chosen = packages.find(({ id }) => id === chosenId) ?? packages[0];
-  const goToWebsite = async () => {
-    const opened = await openWebDashboard(`/services/${encodeURIComponent(service.slug)}`);
-    if (opened) onClose();
+/** From a service to its payment, in one sheet. Extras and the way to pay outlast an opening. */
+export function OrderModal({ visible, ...order }: OrderModalProps) {
+  const pay = usePaySheet(visible, 'order');
+  const wallet = useWalletCheck('service_order', visible);
+  const [addonIds, setAddonIds] = useState<ReadonlySet<string>>(new Set());
+  const toggleAddon = (id: string) => {
+    const rest = [...addonIds].filter((other) => other !== id);
+    setAddonIds(new Set(addonIds.has(id) ? rest : [...rest, id]));
   };
   return (
-    <>
-      <Text style={styles.title} role="heading" aria-level={2}>
-        {t('اطلب الخدمة', 'Order this service')}
-      </Text>
-      <Text style={[styles.service, { textAlign: contentAlign(service.title) }]} numberOfLines={2}>
-        {service.title}
-      </Text>
-      <ScrollView style={styles.list} contentContainerStyle={styles.packages} role="radiogroup">
-        {packages.map((pkg) => (
-          <PackageChoice
-            key={pkg.id}
-            pkg={pkg}
-            chosen={pkg === chosen}
-            onPress={() => setChosenId(pkg.id)}
-          />
-        ))}
-      </ScrollView>
-      <Text style={styles.note}>
-        {t(
-          'الطلب والدفع يتمّان حالياً على موقع نوفيل. لن يُخصم منك شيء هنا.',
-          'Ordering and payment open on the Nuvel website for now. Nothing is charged here.',
-        )}
-      </Text>
-      <Button
-        label={t('المتابعة على الموقع', 'Continue on the website')}
-        trailingIcon="external"
-        onPress={goToWebsite}
+    visible && (
+      <OrderSheet
+        {...order}
+        pay={pay}
+        wallet={wallet}
+        addonIds={addonIds}
+        onToggleAddon={toggleAddon}
       />
-      <Button label={t('إغلاق', 'Close')} variant="ghost" fullWidth onPress={onClose} />
-    </>
+    )
   );
 }
 
-type PackageChoiceProps = { pkg: ServicePackage; chosen: boolean; onPress: () => void };
+type SheetProps = OrderSheetProps & { onToggleAddon: (id: string) => void };
 
-function PackageChoice({ pkg, chosen, onPress }: PackageChoiceProps) {
-  const styles = useThemedStyles(makeStyles);
-  const tier = formatTier(pkg.tier);
-  const price = formatIqd(pkg.price, isAr);
+function OrderSheet({ onToggleAddon, ...props }: SheetProps) {
+  const { service, pay, wallet, onClose } = props;
+  const sheet = useOrderSheet(props);
+  const { quote, confirmed, busy } = sheet;
+  const title = t('تقديم طلب', 'Place an order');
+
+  if (sheet.asksForWallet) {
+    return (
+      <WalletCheckStep
+        context="service_order"
+        title={title}
+        holdMinutes={wallet.holdMinutes}
+        busy={busy}
+        onClose={onClose}
+        onAnswer={wallet.answer}
+        onContinue={() => sheet.order()}
+        onSaveForLater={() => sheet.order(true)}
+        onBack={sheet.leaveWalletStep}
+      />
+    );
+  }
   return (
-    <Pressable
-      role="radio"
-      accessibilityLabel={[tier, pkg.name, price].filter(Boolean).join(t('، ', ', '))}
-      aria-checked={chosen}
-      onPress={onPress}
-      style={[styles.package, chosen && styles.chosen]}
+    <ActionSheet
+      title={title}
+      busy={busy}
+      onClose={onClose}
+      minHeight="92%"
+      footNote={
+        <ChoiceRow
+          kind="checkbox"
+          label={t('هذه هي الخدمة التي أحتاجها', 'This is the service I need')}
+          chosen={confirmed}
+          disabled={busy}
+          onPress={sheet.toggleConfirmed}
+        />
+      }
+      primary={{
+        label: pay.buttonLabel(quote.total),
+        disabled: !sheet.canOrder,
+        hint: confirmed
+          ? undefined
+          : t('ضع علامة على الإقرار أعلاه لإتمام الدفع', 'Tick the confirmation above to pay'),
+        onPress: () => sheet.order(),
+      }}
     >
-      <View style={styles.facts}>
-        <Text style={styles.tier}>{tier || pkg.name}</Text>
-        <Text style={styles.meta}>
-          {daysText(pkg.delivery_days) + META_SEP + revisionsText(pkg.revisions)}
-        </Text>
+      <View style={sections}>
+        <OrderRecap service={service} />
+        <PackageChoices quote={quote} onChoose={sheet.choosePackage} />
+        <BelowFold>
+          <ProviderPicker {...pay.picker} />
+          {quote.chosen && <PackageContents pkg={quote.chosen} />}
+          <AddonChoices quote={quote} onToggle={onToggleAddon} />
+          <OrderTotal quote={quote} />
+          {pay.method === 'qi_card' && <ExplainerVideo clip={QI_CARD_CLIP} folded />}
+        </BelowFold>
       </View>
-      <Text style={styles.price}>{price}</Text>
-    </Pressable>
+    </ActionSheet>
   );
 }
 
-const makeStyles = (c: Palette) => ({
-  sheet: {
-    maxHeight: '88%',
-    gap: spacing[2],
-    padding: spacing[5],
-    backgroundColor: c.neutral[0],
-    borderTopStartRadius: radii.xl,
-    borderTopEndRadius: radii.xl,
-  },
-  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
-  service: { ...typeface.regular(14), color: c.neutral[600] },
-  list: { flexGrow: 0, flexShrink: 1, marginTop: spacing[2] },
-  packages: { gap: spacing[2] },
-  package: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    minHeight: 64,
-    paddingHorizontal: spacing[4],
-    paddingVertical: spacing[3],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-  },
-  chosen: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
-  facts: { flex: 1 },
-  tier: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
-  meta: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
-  price: { ...typeface.semiBold(16), color: c.neutral[900] },
-  note: {
-    marginVertical: spacing[2],
-    ...typeface.regular(14),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
-});
+const sections = { gap: spacing[5] };

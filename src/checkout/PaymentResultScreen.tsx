@@ -1,36 +1,150 @@
+import { ActivityIndicator, ScrollView, Text, View, type ViewStyle } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { t } from '@/core/words';
-import { Button } from '@/ui/Button';
-import { OutcomePage } from '@/ui/pages/OutcomePage';
+import { isAr, t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
+import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { ExitReasonPrompt } from './ExitReasonPrompt';
+import type { PaymentResultLink } from './gatewayLinks';
+import { PaymentFailureNotes } from './PaymentFailureNotes';
+import { PaymentResultButtons } from './PaymentResultButtons';
+import { shortPaymentRef } from './paymentConfirmation';
+import { paidOrderAwaitsAnswers, paymentRecapLine } from './paymentResultRules';
+import { paymentResultWords, type ResultWords } from './paymentResultTexts';
+import { paymentResultWays } from './paymentResultWays';
+import { type PaymentResult, usePaymentResult } from './usePaymentResult';
 
-/** A payment page led back here. What the address says proves nothing: the order tells the truth. */
+/** Where every payment ends: what the server confirms of it, and the way on. */
 export function PaymentResultScreen() {
-  const orderId = useAuthStore(({ pendingDeepLink }) =>
-    pendingDeepLink?.kind === 'payment_result' ? pendingDeepLink.orderId : undefined,
-  );
-  const clearPendingDeepLink = useAuthStore((session) => session.clearPendingDeepLink);
-  const setPendingDeepLink = useAuthStore((session) => session.setPendingDeepLink);
+  const link = useAuthStore((state) => state.pendingDeepLink);
+  if (link?.kind !== 'payment_result') return null;
+  // Another payment's result knows nothing of the one before.
+  return <Result key={link.orderId ?? ''} link={link} />;
+}
+
+function Result({ link }: { link: PaymentResultLink }) {
+  const styles = useThemedStyles(makeStyles);
+  const { top, bottom } = useInsets();
+  const result = usePaymentResult(link);
+  const ways = paymentResultWays(result);
+  const { reference, verdict, order, outcome } = result;
+
+  const awaitsAnswers = paidOrderAwaitsAnswers(order, reference);
+  const payBy = order?.pay_by ?? null;
+  const words = paymentResultWords({ ...result, awaitsAnswers, payBy });
+  const recap =
+    verdict === 'success' &&
+    paymentRecapLine({
+      amount: outcome?.amount ?? order?.price_paid,
+      provider: outcome?.provider,
+      ar: isAr,
+    });
+  const shortReference = shortPaymentRef(reference);
   return (
-    <OutcomePage
-      tone="neutral"
-      icon="hourglass"
-      title={t('عدت من صفحة الدفع', 'You are back from the payment page')}
-      message={t(
-        'لا يمكننا تأكيد الدفع من هنا. تجد حالته في طلبك.',
-        'We can’t confirm the payment from here. Your order shows where it stands.',
-      )}
-    >
-      {orderId && (
-        <Button
-          label={t('عرض الطلب', 'View order')}
-          onPress={() => setPendingDeepLink({ kind: 'order_detail', id: orderId })}
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.bar}>
+        <IconButton icon="close" label={t('إغلاق', 'Close')} onPress={ways.goHome} />
+      </View>
+      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
+        <Badge tone={words.tone} verifying={verdict === 'verifying'} />
+        <View aria-live="polite">
+          <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
+            {words.title}
+          </Text>
+          <Text style={styles.body}>{words.body}</Text>
+        </View>
+        {recap && <Text style={styles.recap}>{recap}</Text>}
+        <WayWhileVerifying result={result} ways={ways} />
+        {result.failed && <PaymentFailureNotes link={link} result={result} />}
+        {shortReference && (
+          <View style={styles.reference}>
+            <Text style={styles.referenceText}>
+              {t('مرجع الطلب:', 'Order ref:')} <Text selectable>{shortReference}</Text>
+            </Text>
+          </View>
+        )}
+        <PaymentResultButtons
+          link={link}
+          result={result}
+          ways={ways}
+          awaitsAnswers={awaitsAnswers}
         />
-      )}
-      <Button
-        variant={orderId ? 'secondary' : 'primary'}
-        label={t('العودة إلى الرئيسية', 'Go to home')}
-        onPress={clearPendingDeepLink}
-      />
-    </OutcomePage>
+        {result.failed && reference && <ExitReasonPrompt reference={reference} surface="result" />}
+      </ScrollView>
+    </View>
   );
 }
+
+const ICONS = { success: 'check', danger: 'close', warning: 'hourglass' } as const;
+
+function Badge({ tone, verifying }: { tone: ResultWords['tone']; verifying: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <View style={[styles.badge, { backgroundColor: colors[tone][100] }]} aria-hidden>
+      {verifying ? (
+        <ActivityIndicator size="large" color={colors.warning[700]} />
+      ) : (
+        <Icon name={ICONS[tone]} size={40} color={colors[tone][700]} />
+      )}
+    </View>
+  );
+}
+
+/** Nobody has to wait here for the server's answer. */
+function WayWhileVerifying({
+  result: { verdict, signedIn, orderId, tipOrderId },
+  ways,
+}: {
+  result: PaymentResult;
+  ways: ReturnType<typeof paymentResultWays>;
+}) {
+  if (verdict !== 'verifying' || !signedIn || !(orderId || tipOrderId)) return null;
+  return (
+    <View style={linkPlace}>
+      <TextLink onPress={tipOrderId ? ways.goToPaymentSubject : ways.goToOrders}>
+        {t('الذهاب إلى طلبي', 'Go to my order')}
+      </TextLink>
+    </View>
+  );
+}
+
+const linkPlace: ViewStyle = { alignItems: 'center' };
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  bar: { flexDirection: 'row', justifyContent: 'flex-end', padding: spacing[2] },
+  content: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    paddingHorizontal: spacing[5],
+    gap: spacing[4],
+  },
+  badge: {
+    alignSelf: 'center',
+    width: 88,
+    height: 88,
+    borderRadius: radii.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: { ...text.display(c), textAlign: 'center' },
+  success: { color: c.success[700] },
+  danger: { color: c.danger[700] },
+  warning: { color: c.warning[700] },
+  body: { marginTop: spacing[1], ...text.body(c), textAlign: 'center' },
+  recap: { ...text.heading(c), textAlign: 'center' },
+  reference: {
+    alignSelf: 'center',
+    paddingVertical: spacing[1],
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[100],
+  },
+  referenceText: text.note(c),
+});

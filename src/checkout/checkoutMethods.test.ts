@@ -1,4 +1,4 @@
-import { checkoutMethodsPhrase } from './checkoutMethods';
+import { checkoutMethodsPhrase, settledMethod } from './checkoutMethods';
 
 const none = { qi_card: false, zain_cash: false, switch: false, fib: false };
 
@@ -14,4 +14,14 @@ test.each([
   const available = { ...none, ...accepted };
   expect(checkoutMethodsPhrase(available, false)).toBe(english);
   expect(checkoutMethodsPhrase(available, true)).toBe(arabic);
+});
+
+test.each([
+  ['follows the server until the buyer picks', 'qi_card', false, { zain_cash: true }, 'zain_cash'],
+  ['goes back to the first when it can', 'zain_cash', false, { qi_card: true }, 'qi_card'],
+  ['stays with a pick that works', 'switch', true, { qi_card: true, switch: true }, 'switch'],
+  ['leaves a pick that was closed', 'switch', true, { fib: true }, 'fib'],
+  ['stays put while nothing is known', 'zain_cash', false, {}, 'zain_cash'],
+] as const)('a pay sheet %s', (_what, method, isPicked, accepted, settled) => {
+  expect(settledMethod(method, isPicked, { ...none, ...accepted })).toBe(settled);
 });

@@ -32,6 +32,19 @@ export function defaultCheckoutMethod(available?: AvailableMethods): CheckoutMet
   return CHECKOUT_METHOD_ORDER.find((method) => available?.[method] === true);
 }
 
+/**
+ * What a pay sheet holds now that the server accepts these: the buyer's own choice for as long as it
+ * works, else the first that does.
+ */
+export function settledMethod(
+  method: CheckoutMethod,
+  isPicked: boolean,
+  available: AvailableMethods,
+): CheckoutMethod {
+  if (isPicked && available[method]) return method;
+  return defaultCheckoutMethod(available) ?? method;
+}
+
 export function checkoutMethodsPhrase(
   available: AvailableMethods | undefined,
   arabic: boolean,

@@ -1,8 +1,11 @@
 import { useEffect, useState } from 'react';
 import { api } from '@/core/api/client';
 import type { AvailableMethods } from './checkoutMethods';
+import { setCheckoutInAppEnabled, setQiSdkAllowed } from './gatewayCheckout';
 
 const NONE: AvailableMethods = { qi_card: false, zain_cash: false, switch: false, fib: false };
+
+export type CheckoutCapabilities = ReturnType<typeof useCheckoutCapabilities>;
 
 /** What the server accepts as payment now; asked each time `enabled` turns true, and by `retry`. */
 export function useCheckoutCapabilities(enabled = true) {
@@ -16,9 +19,11 @@ export function useCheckoutCapabilities(enabled = true) {
     if (!enabled) return;
     let awaited = true;
     readCapabilities().then(
-      (answer) => {
+      ({ available, inApp, wallet }) => {
         if (!awaited) return;
-        setAvailable(answer);
+        setAvailable(available);
+        setCheckoutInAppEnabled(inApp);
+        setQiSdkAllowed(wallet);
         setProgress('done');
       },
       () => {
@@ -40,14 +45,21 @@ export function useCheckoutCapabilities(enabled = true) {
   };
 }
 
-async function readCapabilities(): Promise<AvailableMethods> {
+async function readCapabilities() {
   const { data } = await api.get<Record<string, unknown>>('/payments/checkout-capabilities');
   if (!data) throw new Error('The answer about payment methods was empty');
   // Only a plain yes counts where money is concerned.
-  return {
+  const available: AvailableMethods = {
     qi_card: data.qi_card === true,
     zain_cash: data.zain_cash === true,
     switch: data.switch === true,
     fib: data.fib === true,
+  };
+  return {
+    available,
+    /** The payment page may open inside the app. */
+    inApp: data.checkout_in_app !== false,
+    /** The SuperQi wallet may take over a Qi Card payment. */
+    wallet: data.qi_card_sdk === true,
   };
 }

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand';
-import { errorAnswer } from './api/errorBody';
+import { isRefusal } from './api/errorBody';
 import { getApiError } from './api/errors';
 import { keepUnchanged } from './keepUnchanged';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
@@ -268,9 +268,3 @@ export function createSharedRead<T>(
 }
 
 const forEver = () => new Promise<never>(() => {});
-
-/** The server answered that it won't. After any other failure it may have done its work. */
-function isRefusal(failure: unknown): boolean {
-  const status = errorAnswer(failure)?.status;
-  return status !== undefined && status < 500;
-}

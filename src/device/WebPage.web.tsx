@@ -12,7 +12,7 @@ type FrameReport = { page: string } & (
 );
 
 /** A frame says that it is done even when it shows the browser's own error page. */
-const REPORT_GRACE_MS = 500;
+const REPORT_GRACE_MS = 1500;
 
 /** Only pages of the app's own site let themselves be asked. */
 function answeredStatus(page: Window): number | null {
@@ -31,10 +31,12 @@ export function WebPage(props: WebPageProps) {
   const visited = useRef<string[]>([]);
   const reported = useRef(false);
   const stopped = useRef(false);
+  const loads = useRef(0);
   // Later addresses replace the frame's place: a new `src` would become a step of the browser's Back.
   const [firstAddress] = useState(address);
 
   const begin = () => {
+    loads.current += 1;
     reported.current = false;
     stopped.current = false;
     latest.current.onStart?.();
@@ -112,9 +114,10 @@ export function WebPage(props: WebPageProps) {
 
   // A page that reports nothing: an error answer, another site's page, or no answer at all.
   const checkReport = () => {
+    const checked = loads.current;
     setTimeout(() => {
       const page = frame.current?.contentWindow;
-      if (!page || reported.current || stopped.current) return;
+      if (!page || reported.current || stopped.current || checked !== loads.current) return;
       const app = latest.current;
       const status = answeredStatus(page);
       if (status === null) app.onFailed?.();

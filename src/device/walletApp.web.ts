@@ -21,7 +21,7 @@ export function walletApp(): WalletApp | null {
           { label: isRtl ? 'ادفع' : 'Pay', value: { status: 'success' } },
           {
             label: isRtl ? 'فشل الدفع' : 'The payment fails',
-            value: { status: 'failed', message: isRtl ? 'الرصيد غير كافٍ' : 'Not enough balance' },
+            value: { status: 'failed', message: isRtl ? 'الرصيد غير كافٍ' : 'Insufficient balance' },
           },
           { label: isRtl ? 'المحفظة لا تعمل' : 'The wallet does not start', value: 'broken' },
         ],

@@ -1,3 +1,4 @@
+import { closeGatewayCheckout, openGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { applyForcedUpdateAfterAbsence, noteForcedUpdateReady } from './forcedUpdate';
 
 const LONG_MS = 600_000;
@@ -15,5 +16,16 @@ test('new code that must be taken starts once, after a long absence, even when t
   expect(reload).not.toHaveBeenCalled();
   comeBackAfter(LONG_MS);
   comeBackAfter(LONG_MS);
+  expect(reload).toHaveBeenCalledTimes(1);
+});
+
+test('it waits while a payment page is open', async () => {
+  const reload = jest.fn();
+  noteForcedUpdateReady({ forced: true });
+  await openGatewayCheckout('https://pay.example/1');
+  applyForcedUpdateAfterAbsence(LONG_MS, reload);
+  expect(reload).not.toHaveBeenCalled();
+  closeGatewayCheckout();
+  applyForcedUpdateAfterAbsence(LONG_MS, reload);
   expect(reload).toHaveBeenCalledTimes(1);
 });

@@ -1,3 +1,4 @@
+import { isPaying } from '@/checkout/gatewayCheckout';
 import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { reloadCode } from '@/device/codeUpdates';
 import { forgetStartLink } from '@/device/links';
@@ -21,7 +22,8 @@ export function applyForcedUpdateAfterAbsence(
   msAway: number,
   reload: () => unknown = reloadWithoutStartLink,
 ): void {
-  if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS) return;
+  // Who pays in another app, or looks up a code, may be away for long and must find the page again.
+  if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS || isPaying()) return;
   forcedUpdateReady = false;
   const start = async () => reload();
   start().catch(() => {});

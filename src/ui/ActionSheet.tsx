@@ -15,6 +15,8 @@ export type SheetButton = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
+  /** Why it rests, for a screen reader. */
+  hint?: string;
   /** For what can't be undone. */
   danger?: boolean;
 };
@@ -110,7 +112,7 @@ export function ActionSheet({
         </View>
         <IconButton icon="close" label={t('إغلاق', 'Close')} disabled={busy} onPress={close} />
       </View>
-      <SheetBody>
+      <SheetBody fills={size.minHeight !== undefined}>
         {intro ? <Text style={styles.subtitle}>{intro}</Text> : null}
         {children}
       </SheetBody>
@@ -123,8 +125,14 @@ export function ActionSheet({
   );
 }
 
+type SheetBodyProps = {
+  /** Keeps the foot at the bottom of a sheet that is higher than what it shows. */
+  fills: boolean;
+  children: ReactNode;
+};
+
 /** Drawn inside the window, so that it measures anew each time the sheet shows. */
-function SheetBody({ children }: { children: ReactNode }) {
+function SheetBody({ fills, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
   const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
@@ -132,7 +140,7 @@ function SheetBody({ children }: { children: ReactNode }) {
     <ScrollView
       ref={scroller}
       {...reveal}
-      style={styles.scroll}
+      style={[styles.scroll, fills && styles.filling]}
       contentContainerStyle={styles.body}
       keyboardShouldPersistTaps="handled"
     >
@@ -164,6 +172,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
           variant={primary.danger ? 'danger' : 'primary'}
           loading={busy}
           disabled={primary.disabled}
+          accessibilityHint={primary.hint}
           onPress={primary.onPress}
         />
       </View>
@@ -188,6 +197,7 @@ const makeStyles = (c: Palette) => ({
   // Also the introduction's.
   subtitle: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
   scroll: { flexGrow: 0, flexShrink: 1 },
+  filling: { flexGrow: 1 },
   body: { gap: spacing[3], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
   foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: spacing[5] },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { contentAlign, t, textStart } from '@/core/words';
 import { Icon } from './Icon';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
@@ -10,7 +10,11 @@ type ChoiceRowProps = {
   /** A radio choice is one of several; a checkbox stands for itself. */
   kind?: 'radio' | 'checkbox';
   label: string;
-  detail?: string;
+  /** A person wrote the label: it stands on the side of its own script, in two lines at most. */
+  isContent?: boolean;
+  detail?: ReactNode;
+  /** What a screen reader says where that is more than the label and the price. */
+  spoken?: string;
   /** At the end of the row: a price, or anything else. */
   end?: ReactNode;
   chosen: boolean;
@@ -27,7 +31,9 @@ type ChoiceRowProps = {
 export function ChoiceRow({
   kind = 'radio',
   label,
+  isContent = false,
   detail,
+  spoken,
   end,
   chosen,
   onPress,
@@ -47,8 +53,8 @@ export function ChoiceRow({
       aria-checked={chosen}
       aria-disabled={inactive}
       disabled={inactive}
-      accessibilityLabel={price ? label + t('، ', ', ') + price : label}
-      accessibilityHint={note}
+      accessibilityLabel={spoken ?? (price ? label + t('، ', ', ') + price : label)}
+      accessibilityHint={typeof note === 'string' && !spoken ? note : undefined}
       onPress={onPress}
       style={({ pressed }) => [
         styles.row,
@@ -58,8 +64,17 @@ export function ChoiceRow({
     >
       <Mark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
       <View style={styles.texts}>
-        <Text style={[styles.label, inactive && styles.inactive]}>{label}</Text>
-        {note ? <Text style={styles.note}>{note}</Text> : null}
+        <Text
+          style={[
+            styles.label,
+            inactive && styles.inactive,
+            isContent && { textAlign: contentAlign(label) },
+          ]}
+          numberOfLines={isContent ? 2 : undefined}
+        >
+          {label}
+        </Text>
+        {typeof note === 'string' ? note !== '' && <Text style={styles.note}>{note}</Text> : note}
       </View>
       {price ? <Text style={[styles.price, inactive && styles.inactive]}>{price}</Text> : end}
     </Pressable>
@@ -101,6 +116,7 @@ function Mark({ kind, chosen, danger, inactive }: MarkProps) {
 }
 
 type ChoiceGroupProps = {
+  kind?: 'radio' | 'checkbox';
   /** What is chosen here. */
   label: string;
   /** For a sheet whose title says it already. */
@@ -108,19 +124,30 @@ type ChoiceGroupProps = {
   children: ReactNode;
 };
 
-/** The radio rows that belong together. */
-export function ChoiceGroup({ label, labelHidden = false, children }: ChoiceGroupProps) {
+/** The rows that belong together. */
+export function ChoiceGroup({
+  kind = 'radio',
+  label,
+  labelHidden = false,
+  children,
+}: ChoiceGroupProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
       {!labelHidden && <Text style={styles.legend}>{label}</Text>}
-      <View role="radiogroup" aria-label={label} style={styles.group}>
+      <View
+        role={kind === 'radio' ? 'radiogroup' : 'group'}
+        aria-label={label}
+        style={styles.group}
+      >
         {children}
       </View>
     </View>
   );
 }
 
+/** Of a row with one line of usual letters. */
+export const CHOICE_ROW_HEIGHT = 52;
 const MARK = 20;
 
 const makeStyles = (c: Palette) => ({
@@ -135,7 +162,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[3],
-    minHeight: 52,
+    minHeight: CHOICE_ROW_HEIGHT,
     paddingVertical: spacing[2],
     paddingHorizontal: spacing[3],
     borderWidth: 1,

@@ -73,13 +73,18 @@ export function transactionTypeLabel(
   return refund ?? labelIn(TYPE_LABELS, type, ar) ?? type;
 }
 
+/** A payment method by its name; null for one that this version doesn't know. */
+export function paymentMethodName(provider: string | null | undefined, ar: boolean): string | null {
+  return labelIn(METHOD_LABELS, provider, ar);
+}
+
 /** How a transaction was paid; null where the method says nothing to the reader. */
 export function txMethodLabel(
   transaction: { transaction_type: string; provider?: string | null },
   ar: boolean,
 ): string | null {
   if (!TYPES_WITH_METHOD.has(transaction.transaction_type)) return null;
-  return labelIn(METHOD_LABELS, transaction.provider, ar);
+  return paymentMethodName(transaction.provider, ar);
 }
 
 const FEE_DESCRIPTION = /^Platform fee \(([\d.]+)%\)$/;

@@ -48,3 +48,9 @@ export function errorAnswer(failure: unknown): ErrorAnswer | null {
     body: typeof data === 'object' && data !== null ? data : {},
   };
 }
+
+/** The server answered that it won't. After any other failure it may have done its work. */
+export function isRefusal(failure: unknown): boolean {
+  const status = errorAnswer(failure)?.status;
+  return status !== undefined && status < 500;
+}

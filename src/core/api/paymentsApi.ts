@@ -25,6 +25,19 @@ export type PaymentOutcome = {
   provider: string | null;
 };
 
+/** What the SuperQi wallet needs to take over a Qi Card payment. */
+export type QiCardWalletPayment = {
+  payment_id: string;
+  request_id: string;
+  amount: string | number;
+  currency: string;
+  account_id: string;
+  base_url: string;
+  public_key: string;
+  /** The payment's reference. */
+  order_ref?: string | null;
+};
+
 export type TransactionQuery = {
   include_pending?: boolean;
   side?: 'buyer' | 'seller';
@@ -38,6 +51,8 @@ export type PayoutDestination = { provider: PayoutProvider } & Record<string, un
 export const paymentsApi = {
   getOutcome: (reference: string) =>
     bodyOf(api.get<PaymentOutcome>(path`/payments/outcome/${reference}`)),
+  getQiCardWalletPayment: (paymentId: string) =>
+    bodyOf(api.get<QiCardWalletPayment>(path`/payments/qi-card/sdk/${paymentId}`)),
   getReceipt: (id: string) => bodyOf(api.get<Receipt>(path`/payments/receipts/${id}`)),
   getSummary: () => bodyOf(api.get<PaymentSummary>('/payments/summary')),
   getTransactions: (query: TransactionQuery = {}) =>

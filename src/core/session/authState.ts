@@ -49,7 +49,8 @@ export type AuthActions = {
 
   setPendingDeepLink(link: DeepLink): void;
   clearPendingDeepLink(): void;
-  requestSignIn(options?: { register?: boolean }): void;
+  /** `thenOpen`: the link that the sign-in leads to. */
+  requestSignIn(options?: { register?: boolean; thenOpen?: DeepLink }): void;
   dismissSignIn(): void;
   resolveSignupIntent(): void;
   dismissNotificationPriming(seen?: boolean): void;

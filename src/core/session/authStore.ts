@@ -100,8 +100,12 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
       }
     },
     clearPendingDeepLink: () => set({ pendingDeepLink: null }),
-    requestSignIn: (options) =>
-      set({ authPromptVisible: true, authPromptRegister: options?.register === true }),
+    requestSignIn: ({ register = false, thenOpen } = {}) =>
+      set({
+        authPromptVisible: true,
+        authPromptRegister: register,
+        ...(thenOpen && { deferredDeepLink: thenOpen, pendingDeepLink: null }),
+      }),
     dismissSignIn: () => set({ authPromptVisible: false, authPromptRegister: false }),
 
     resolveSignupIntent: () => set({ needsSignupIntent: false }),

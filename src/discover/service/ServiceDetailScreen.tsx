@@ -29,7 +29,8 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
   const styles = useThemedStyles(makeStyles);
   const leave = useBackNavigation();
   const userId = useAuthStore((state) => state.user?.id);
-  const { service, loading, refreshing, error, reload, refresh } = useServiceDetail(slug, source);
+  const detail = useServiceDetail(slug, source);
+  const { service, loading, refreshing, error, reload, refresh } = detail;
   const contact = useContactSeller(service);
   const [orderSheet, setOrderSheet] = useState<OrderSheet>({ visible: false, packageId: null });
 
@@ -38,7 +39,11 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
   const [barHeight, setBarHeight] = useState(0);
 
   const order = (packageId: string | null) =>
-    whenSignedIn(() => setOrderSheet({ visible: true, packageId }));
+    whenSignedIn(() => {
+      setOrderSheet({ visible: true, packageId });
+      // The price that the buyer agrees to is today's.
+      detail.reloadQuietly();
+    });
   const isOwner = service !== null && isOwnerOf(service, userId);
   const seller = service?.freelancer;
 

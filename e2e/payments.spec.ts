@@ -1,0 +1,179 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const SERVICE = 'arabic-logo-identity';
+const OPEN_PAGE_KEY = 'nuvel:open-gateway-checkout';
+const PRICE = 60_000;
+
+type Method = 'qi_card' | 'zain_cash' | 'switch';
+
+/** A new unpaid order, and the phone as it is when the app has ended while its payment page was open. */
+async function payingFor(sandbox: Sandbox, provider: Method) {
+  const service = await sandbox.act<{ id: string; title: string; packages: { id: string }[] }>(
+    BUYER,
+    'GET',
+    `/services/${SERVICE}`,
+  );
+  const order = await sandbox.act<{ id: string; payment_url: string }>(
+    BUYER,
+    'POST',
+    '/services/orders',
+    { service_id: service.id, package_id: service.packages[0]!.id, provider },
+  );
+  const { id: userId } = await sandbox.act<{ id: string }>(BUYER, 'GET', '/auth/me');
+  const record = {
+    url: order.payment_url,
+    openedAt: Date.now() - 60_000,
+    userId,
+    meta: { amount: PRICE, label: service.title, subject: { kind: 'order', id: order.id } },
+  };
+  return { ...order, storage: { [OPEN_PAGE_KEY]: JSON.stringify(record) } };
+}
+
+const follow = (page: Page, link: string) =>
+  page.evaluate((url) => {
+    location.hash = `link=${encodeURIComponent(url)}`;
+  }, link);
+const gateway = (page: Page) => page.frameLocator('iframe');
+const title = (page: Page) => page.getByRole('heading', { level: 1 });
+/** Lets the checks run out without their waits; the page's clock must be a set one. */
+const untilTitle = (page: Page, words: string) =>
+  expect(async () => {
+    await page.clock.fastForward(13_000);
+    await expect(title(page)).toHaveText(words, { timeout: 300 });
+  }).toPass();
+const orderStatus = async (sandbox: Sandbox, id: string) =>
+  (await sandbox.act<{ status: string }>(BUYER, 'GET', `/services/orders/${id}`)).status;
+
+test('a payment goes on after the app has ended, and is certain at its end', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, storage } = await payingFor(workerSandbox, 'zain_cash');
+  const page = await openApp({ language: 'ar', as: BUYER, storage });
+  await expect(page.getByText(/^٦٠٬٠٠٠ د.ع · /)).toBeVisible();
+  await expect(page.getByText('سيصلك الرمز على واتساب أو SMS')).toBeVisible();
+
+  // Back goes through the page's own history before it asks to leave.
+  await gateway(page).getByRole('button', { name: 'موقع غريب' }).click();
+  await expect(page.getByText('تأكّد أنك في صفحة الدفع الصحيحة')).toBeVisible();
+  await expect(gateway(page).getByText('العودة إلى صفحة الدفع')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('pay.zaincash.localhost')).toBeVisible();
+  await expect(gateway(page).getByRole('button', { name: 'إلغاء الدفع' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText('مغادرة الدفع؟')).toBeVisible();
+  await page.getByRole('button', { name: 'البقاء' }).click();
+
+  await gateway(page).getByRole('button', { name: /^ادفع/ }).click();
+  await expect(page.getByRole('heading', { name: 'تم تأكيد الطلب' })).toBeVisible();
+  await expect(page.getByText('٦٠٬٠٠٠ د.ع · زين كاش')).toBeVisible();
+  expect(await orderStatus(workerSandbox, id)).toBe('pending_requirements');
+
+  await page.getByRole('button', { name: 'أجب عن أسئلة البائع' }).click();
+  await expect(page.getByRole('tab', { name: /^الطلبات/ })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  );
+  await page.reload();
+  await expect(page.getByRole('tab', { name: /^الرئيسية/ })).toBeVisible();
+  await expect(page.getByText('دفع آمن')).toBeHidden();
+});
+
+test('a page in trouble says so, and the browser finishes the payment', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, payment_url, storage } = await payingFor(workerSandbox, 'switch');
+  const page = await openApp({ as: BUYER, storage });
+  const troubles = [
+    ['An insecure address (http)', 'Page not secure'],
+    ['Server error (503)', "Couldn't load the payment page"],
+    ['No answer', "Couldn't load the payment page"],
+  ] as const;
+  for (const [trouble, words] of troubles) {
+    await gateway(page).getByRole('button', { name: trouble }).click();
+    await expect(page.getByRole('alert').filter({ hasText: words })).toBeVisible();
+    if (trouble !== 'No answer') await page.getByRole('button', { name: 'Try again' }).click();
+  }
+
+  const browser = page.waitForEvent('popup');
+  await page.getByRole('button', { name: 'Open in browser' }).click();
+  const site = await browser;
+  await expect(site).toHaveURL(payment_url);
+  await expect(page.getByText('Secure payment')).toBeHidden();
+  await site.getByRole('button', { name: /^Pay 60,000/ }).click();
+  await expect(site.getByRole('heading', { name: 'Order confirmed' })).toBeVisible();
+  expect(await orderStatus(workerSandbox, id)).toBe('pending_requirements');
+});
+
+test('a result from another app ends the page, and waits for the sign-in that it needs', async ({
+  openApp,
+  workerSandbox,
+  page: phone,
+}) => {
+  await phone.clock.install();
+  const { id, storage } = await payingFor(workerSandbox, 'zain_cash');
+  const page = await openApp({ as: BUYER, storage });
+  await expect(page.getByText('Secure payment')).toBeVisible();
+  const link = `nuvel://payment/result?status=cancel&order=service-order-${id}`;
+  await follow(page, link);
+  await expect(page.getByText('Secure payment')).toBeHidden();
+  await untilTitle(page, "Payment didn't go through");
+  await expect(
+    page.getByText('The payment was cancelled on the Zain Cash page. Nothing was charged.'),
+  ).toBeVisible();
+
+  await workerSandbox.session({ email: BUYER, kill: true });
+  await page.reload();
+  await follow(page, link);
+  await expect(page.getByText('Sign in to your account so we can check')).toBeVisible();
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByLabel('Email').fill(BUYER);
+  await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Verifying payment…' })).toBeVisible();
+});
+
+test('a payment that is booked late is found by another check', async ({
+  openApp,
+  workerSandbox,
+  page: phone,
+}) => {
+  await phone.clock.install();
+  const { storage } = await payingFor(workerSandbox, 'switch');
+  const page = await openApp({ as: BUYER, storage });
+  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
+  await expect(title(page)).toHaveText('Verifying payment…');
+  await untilTitle(page, 'Could not confirm payment');
+  await expect(page.getByText("Don't pay again", { exact: false })).toBeVisible();
+
+  await workerSandbox.advance(60_000);
+  await page.getByRole('button', { name: 'Check again' }).click();
+  await expect(title(page)).toHaveText('Order confirmed');
+  const events = await workerSandbox.callsTo('POST /payments/checkout-events');
+  expect(events.map(({ body }) => body)).toMatchObject([
+    { step: 'returned_from_gateway' },
+    { step: 'result_shown', outcome: 'pending', meta: { gw: 'card' } },
+  ]);
+});
+
+test('the wallet takes over a Qi Card payment, or its card page does', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({
+    as: BUYER,
+    link: `nuvel://services/${SERVICE}`,
+    device: { walletApp: true },
+  });
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('checkbox', { name: 'This is the service I need' }).click();
+  await page.getByRole('button', { name: /^Pay / }).click();
+  await page.getByRole('button', { name: 'SuperQi app' }).click();
+  await page.getByRole('button', { name: 'The wallet does not start' }).click();
+  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  expect(await workerSandbox.callsTo('POST /services/orders')).toHaveLength(1);
+});

@@ -1,0 +1,57 @@
+import { Text, View } from 'react-native';
+import { isAr, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { leaveCheckoutBody } from './gatewayPageRules';
+
+interface LeaveCheckoutConfirmProps {
+  subjectKind?: 'order' | 'contract';
+  onStay: () => void;
+  onLeave: () => void;
+}
+
+/** Lies over the payment page until the buyer has decided. */
+export function LeaveCheckoutConfirm({ subjectKind, onStay, onLeave }: LeaveCheckoutConfirmProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.dimmed}>
+      <View style={styles.card} role="alert">
+        <Text style={styles.title} role="heading" aria-level={2}>
+          {t('مغادرة الدفع؟', 'Leave payment?')}
+        </Text>
+        <Text style={styles.body}>{leaveCheckoutBody(subjectKind, isAr)}</Text>
+        <View style={styles.buttons}>
+          <Button label={t('البقاء', 'Stay')} onPress={onStay} />
+          <Button variant="secondary" label={t('مغادرة', 'Leave')} onPress={onLeave} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  dimmed: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    start: 0,
+    end: 0,
+    justifyContent: 'center',
+    padding: spacing[6],
+    backgroundColor: c.overlay.scrim,
+  },
+  card: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 400,
+    padding: spacing[5],
+    borderRadius: radii['2xl'],
+    backgroundColor: c.neutral[0],
+  },
+  title: text.title(c),
+  body: { marginTop: spacing[2], ...text.body(c) },
+  buttons: { marginTop: spacing[5], gap: spacing[3] },
+});

@@ -1,0 +1,191 @@
+import { create } from 'zustand';
+import { notifyInAppReturn } from '@/core/appForeground';
+import { isSafeAddress } from '@/core/config';
+import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { useAuthStore } from '@/core/session/authStore';
+import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { openAddress } from '@/device/openAddress';
+import { walletApp } from '@/device/walletApp';
+import { qiCardPaymentId } from './gatewayLinks';
+import { askQiCardMethod, payWithSuperQi } from './superQi';
+
+/** What is being paid, as a pay sheet knows it. */
+export type CheckoutMeta = {
+  /** Whole dinars. */
+  amount?: number;
+  label?: string;
+  subject?: { kind: 'order' | 'contract'; id: string };
+  /** Tips only: "tip-" and the tip's id. */
+  ref?: string;
+};
+
+type OpenPage = {
+  /** Null while no payment page is open. */
+  url: string | null;
+  meta: CheckoutMeta | null;
+  /** Counts the openings: each is a page of its own, even at the same address. */
+  session: number;
+  openedAt: number;
+};
+
+type OpenCheckoutRecord = Pick<OpenPage, 'url' | 'openedAt' | 'meta'> & { userId: string };
+
+const OPEN_CHECKOUT_KEY = 'nuvel:open-gateway-checkout';
+/** A page that was open when the app ended comes back for so long. */
+const RESTORE_WINDOW_MS = 14 * 60 * 1000;
+const RECENT_META_MS = 2 * 60 * 60 * 1000;
+
+export const useGatewayCheckout = create<OpenPage>()(() => ({
+  url: null,
+  meta: null,
+  session: 0,
+  openedAt: 0,
+}));
+
+const isPageOpen = () => useGatewayCheckout.getState().url !== null;
+
+// ---- What the server allows; each reading of the payment methods sets both ----
+
+let inAppEnabled = true;
+let qiSdkAllowed = false;
+
+export function setCheckoutInAppEnabled(enabled: boolean): void {
+  inAppEnabled = enabled;
+}
+
+export function setQiSdkAllowed(allowed: boolean): void {
+  qiSdkAllowed = allowed;
+}
+
+export const qiSdkAvailable = () => qiSdkAllowed && walletApp() !== null;
+
+// ---- Opening ----
+
+let walletInFront = false;
+
+const isResultPending = () => useAuthStore.getState().pendingDeepLink?.kind === 'payment_result';
+
+/** True while a restart of the app would lose a payment's page or its result. */
+export const isPaying = () => isPageOpen() || walletInFront || isResultPending();
+
+/**
+ * The one way to a payment: into the SuperQi wallet, the payment page in the app, or the browser.
+ * False when the buyer turned back before any of them opened; rejects when the browser can't open.
+ */
+export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Promise<boolean> {
+  if (meta) noteMeta(meta);
+  const paymentId = qiSdkAvailable() ? qiCardPaymentId(url) : null;
+  if (paymentId) {
+    const session = sessionNumber();
+    const method = await askQiCardMethod();
+    if (method === 'cancel' || session !== sessionNumber()) return false;
+    if (method === 'superqi' && (await payInWallet(paymentId))) return true;
+    if (session !== sessionNumber()) return false;
+  }
+  if (inAppEnabled && isSafeAddress(url))
+    showPage({ url, meta: meta ?? null, openedAt: Date.now() });
+  else await openAddress(url);
+  return true;
+}
+
+async function payInWallet(paymentId: string): Promise<boolean> {
+  const session = sessionNumber();
+  walletInFront = true;
+  const link = await payWithSuperQi(paymentId);
+  walletInFront = false;
+  if (link && session === sessionNumber()) useAuthStore.getState().setPendingDeepLink(link);
+  return link !== null;
+}
+
+function showPage(page: Pick<OpenPage, 'url' | 'meta' | 'openedAt'>): void {
+  useGatewayCheckout.setState(({ session }) => ({ ...page, session: session + 1 }));
+}
+
+/** Gives the milliseconds for which the page was open. */
+export function closeGatewayCheckout(): number {
+  const { url, meta, openedAt } = useGatewayCheckout.getState();
+  if (url === null) return 0;
+  if (meta) noteMeta(meta);
+  useGatewayCheckout.setState({ url: null, meta: null, openedAt: 0 });
+  forgetOpenCheckout();
+  return Math.max(0, Date.now() - openedAt);
+}
+
+// A result that comes from elsewhere, such as a wallet app, ends the page: it would cover the
+// result, and the buyer could pay twice.
+useAuthStore.subscribe(({ pendingDeepLink }, before) => {
+  if (pendingDeepLink === before.pendingDeepLink || pendingDeepLink?.kind !== 'payment_result') {
+    return;
+  }
+  if (isPageOpen()) notifyInAppReturn(closeGatewayCheckout());
+  else forgetOpenCheckout();
+});
+
+// ---- The page that was open when the app ended ----
+
+function forgetOpenCheckout(): void {
+  removeItem(OPEN_CHECKOUT_KEY).catch(() => {});
+}
+
+export async function rememberOpenCheckout(userId: string): Promise<void> {
+  const { url, openedAt, meta } = useGatewayCheckout.getState();
+  if (url === null || !userId) return;
+  const record: OpenCheckoutRecord = { url, openedAt, userId, meta };
+  await setItem(OPEN_CHECKOUT_KEY, JSON.stringify(record)).catch(() => {});
+}
+
+/** True when the page is open again, at the address that it was first opened with. */
+export async function restoreGatewayCheckout(
+  userId: string | undefined,
+  now = Date.now(),
+): Promise<boolean> {
+  if (!userId || isPageOpen()) return false;
+  const session = sessionNumber();
+  const record = await readOpenCheckout();
+  // A page that was opened meanwhile has a record of its own by now.
+  if (!record || isPageOpen()) return false;
+
+  const { url, meta = null } = record;
+  const openedAt = Number(record.openedAt);
+  const age = now - openedAt;
+  const isWanted =
+    inAppEnabled &&
+    session === sessionNumber() &&
+    record.userId === userId &&
+    age >= 0 &&
+    age < RESTORE_WINDOW_MS &&
+    !isResultPending();
+  if (!isWanted || typeof url !== 'string' || !isSafeAddress(url)) {
+    forgetOpenCheckout();
+    return false;
+  }
+  if (meta) noteMeta(meta);
+  showPage({ url, meta, openedAt });
+  return true;
+}
+
+async function readOpenCheckout(): Promise<Partial<OpenCheckoutRecord> | null> {
+  try {
+    return JSON.parse((await getItem(OPEN_CHECKOUT_KEY)) ?? 'null');
+  } catch {
+    return null;
+  }
+}
+
+// ---- What was paid for last, for the result that follows ----
+
+let recent: { meta: CheckoutMeta; at: number } | null = null;
+
+function noteMeta(meta: CheckoutMeta): void {
+  recent = { meta, at: Date.now() };
+}
+
+export function recentCheckoutMeta(now = Date.now()): CheckoutMeta | null {
+  const isFresh = recent && recent.at <= now && now <= recent.at + RECENT_META_MS;
+  return isFresh ? recent!.meta : null;
+}
+
+onSessionEnd(() => {
+  recent = null;
+  useGatewayCheckout.setState({ meta: null });
+});

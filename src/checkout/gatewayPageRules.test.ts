@@ -1,0 +1,27 @@
+import { checkoutHeaderLine, decideHttpError } from './gatewayPageRules';
+
+test.each<[number, boolean, boolean, string]>([
+  [403, false, false, 'show'],
+  [404, true, true, 'ignore'],
+  [503, true, true, 'defer'],
+  [503, true, false, 'ignore'],
+  [399, false, true, 'ignore'],
+  [Number.NaN, false, true, 'ignore'],
+])('status %p, loaded before: %p, its own address: %p: %s', (status, loaded, main, decision) => {
+  expect(decideHttpError(status, loaded, main)).toBe(decision);
+});
+
+test('the head of the payment page leaves out what it does not know', () => {
+  const lines = [
+    { amount: 25_000, label: ' Logo ' },
+    { amount: 25_000 },
+    { amount: 0, label: ' ' },
+    null,
+  ];
+  expect(lines.map((meta) => checkoutHeaderLine(meta, false))).toEqual([
+    '25,000 IQD · \u2068Logo\u2069',
+    '25,000 IQD',
+    null,
+    null,
+  ]);
+});

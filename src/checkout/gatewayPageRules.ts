@@ -1,0 +1,39 @@
+import { bidiIsolate } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import type { CheckoutMeta } from './gatewayCheckout';
+
+/** A loaded page whose server fails may be on its way to another address. */
+export const HTTP_ERROR_GRACE_MS = 3000;
+
+/** Whether an HTTP error ends the page: at once, after a while, or not. */
+export function decideHttpError(
+  status: number,
+  loadedOnce: boolean,
+  isMainAddress = true,
+): 'ignore' | 'defer' | 'show' {
+  if (!Number.isFinite(status) || status < 400) return 'ignore';
+  if (!loadedOnce) return 'show';
+  return status >= 500 && isMainAddress ? 'defer' : 'ignore';
+}
+
+/** How much is paid, and for what. */
+export function checkoutHeaderLine(meta: CheckoutMeta | null, ar: boolean): string | null {
+  const { amount = 0, label = '' } = meta ?? {};
+  const name = label.trim();
+  const parts = [
+    Number.isFinite(amount) && amount > 0 && formatIqd(amount, ar),
+    name && bidiIsolate(name),
+  ];
+  return parts.filter(Boolean).join(' · ') || null;
+}
+
+export function leaveCheckoutBody(subjectKind: string | undefined, ar: boolean): string {
+  if (subjectKind === 'order') {
+    return ar
+      ? 'لم يُخصم منك شيء حتى الآن. يبقى طلبك في «طلباتي» لمدة ساعة لتدفع لاحقاً بالضغط على «أكمل الدفع». وإذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.'
+      : 'Nothing has been charged yet. Your order stays in Orders for one hour so you can pay later with "Complete payment". If you already paid, it will still be confirmed.';
+  }
+  return ar
+    ? 'لم يُخصم منك شيء حتى الآن، ويمكنك الدفع لاحقاً من الشاشة نفسها. وإذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.'
+    : 'Nothing has been charged yet, and you can pay later from the same screen. If you already paid, it will still be confirmed.';
+}

@@ -1,0 +1,56 @@
+import { servicesApi } from '@/core/api/servicesApi';
+import { sessionNumber } from '@/core/personalMemory';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import type { CheckoutMethod } from './checkoutMethods';
+import { openPayment } from './openPayment';
+
+type PayableOrder = {
+  id: string;
+  /** For the payment page's head. */
+  amount?: number | null;
+  /** The server says that it is paid already. */
+  onPaid?: () => void;
+};
+
+/** Opens a new payment page for an order that was made before. Rejects when the server gives none. */
+export async function payOrder(
+  { id, amount, onPaid }: PayableOrder,
+  provider: CheckoutMethod,
+): Promise<void> {
+  const session = sessionNumber();
+  const { already_paid, payment_url } = await servicesApi.retryPayment(id, provider);
+  if (session !== sessionNumber()) return;
+  if (already_paid) {
+    onPaid?.();
+    alert({
+      title: t('تم تأكيد الدفع', 'Payment confirmed'),
+      message: t(
+        'وصلنا دفعك وتم تأكيد طلبك.',
+        'We received your payment and your order is confirmed.',
+      ),
+    });
+  } else if (payment_url) {
+    const meta = {
+      ...(amount && amount > 0 && { amount }),
+      label: id.slice(-8),
+      subject: { kind: 'order', id },
+    } as const;
+    await openPayment(
+      payment_url,
+      meta,
+      t(
+        'لم نتمكن من فتح صفحة الدفع على هذا الهاتف. حاول مجدداً بعد قليل أو تواصل مع الدعم.',
+        "We couldn't open the payment page on this phone. Try again in a moment or contact support.",
+      ),
+    );
+  } else {
+    alert({
+      title: t('تعذّر بدء الدفع', 'Could not start payment'),
+      message: t(
+        'تعذّر استعادة رابط الدفع. تحقق من سجل المدفوعات أو تواصل مع الدعم قبل الدفع مجدداً.',
+        'Could not restore the payment link. Check payment history or contact support before paying again.',
+      ),
+    });
+  }
+}

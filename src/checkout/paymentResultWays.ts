@@ -1,0 +1,68 @@
+import { type TabId, useNavStore } from '@/core/navigation';
+import { openBrowse, openConversation, openOrderDetail } from '@/core/openScreen';
+import type { PushedScreen } from '@/core/pushedScreens';
+import { useAuthStore } from '@/core/session/authStore';
+import type { SubjectTarget } from './paymentResultRules';
+import type { PaymentResult } from './usePaymentResult';
+
+/** Brings a tab to the front with these screens on top of it. */
+function openAll(tab: TabId, ...screens: PushedScreen[]): void {
+  const { setActiveTab, pushScreen } = useNavStore.getState();
+  setActiveTab(tab);
+  for (const screen of screens) pushScreen(tab, screen);
+}
+
+function openTarget(target: SubjectTarget): void {
+  switch (target.kind) {
+    case 'contract_detail':
+      openAll('profile', { kind: 'contracts' }, target);
+      break;
+    case 'order_detail':
+      openOrderDetail(target.id);
+      break;
+    case 'orders':
+      openAll('orders');
+      break;
+    default:
+      openAll('profile', { kind: target.kind });
+  }
+}
+
+function tryAgain({ hire, jobId, target, verdict, outcome, order, orderId }: PaymentResult): void {
+  const offerThread = outcome?.offer_conversation_id;
+  const slug = order?.service?.slug;
+  if (hire === 'not_hired' && jobId) {
+    openAll('profile', { kind: 'my_jobs' }, { kind: 'job_proposals', jobId });
+  } else if (target) openTarget(target);
+  else if (verdict === 'fail' && offerThread) openConversation(offerThread);
+  else if (verdict === 'fail' && slug) openAll('browse', { kind: 'service_detail', slug });
+  else if (orderId) openOrderDetail(orderId);
+  else openBrowse();
+}
+
+/** The ways on from a payment's result. Each ends the result; without a session none leads on. */
+export function paymentResultWays(result: PaymentResult) {
+  const { orderId, target, outcome } = result;
+  const leave = (goOn?: () => void) => () => {
+    const { isAuthenticated, clearPendingDeepLink } = useAuthStore.getState();
+    if (isAuthenticated) goOn?.();
+    clearPendingDeepLink();
+  };
+  const receipt = outcome?.status === 'completed' ? outcome.transaction_id : null;
+  return {
+    goHome: leave(() => openAll('home')),
+    goToOrders: leave(() => (orderId ? openOrderDetail(orderId) : openAll('orders'))),
+    goToPaymentSubject: leave(() => openTarget(target ?? { kind: 'earnings' })),
+    /** Null: there is no receipt to show. */
+    goToReceipt:
+      receipt &&
+      leave(() => openAll('profile', { kind: 'earnings' }, { kind: 'receipt', id: receipt })),
+    goToBrowse: leave(() => openBrowse()),
+    goToSupport: leave(() =>
+      openAll('profile', { kind: 'contact_support', ...(orderId && { orderId }) }),
+    ),
+    goToPayments: leave(() => openAll('profile', { kind: 'earnings' })),
+    dismiss: leave(),
+    tryAgain: leave(() => tryAgain(result)),
+  };
+}

@@ -1,0 +1,77 @@
+import { errorAnswer } from '@/core/api/errorBody';
+import { isPayableUnpaid } from '@/core/orderStatus';
+import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
+
+export const UNPAID_ORDER_EXISTS = 'unpaid_order_exists';
+export const PAGE_OPEN_CODE = 'payment_page_open';
+export const ZC_PAGE_OPEN_CODE = 'zain_cash_page_open';
+
+/** Orders of one service that were made within this time may be one purchase made twice. */
+const SIBLING_WINDOW_MS = 24 * 60 * 60 * 1000;
+
+const PAID_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
+  'pending_requirements',
+  'in_progress',
+  'delivered',
+  'revision_requested',
+  'completed',
+  'disputed',
+]);
+
+type SiblingFacts = Pick<ServiceOrder, 'id' | 'status' | 'can_pay'> & {
+  service_id?: string;
+  created_at?: string;
+};
+
+/** The paid order of the same service whose buyer is about to pay once more. */
+export function paidSiblingOf<T extends SiblingFacts>(
+  order: SiblingFacts,
+  orders: readonly T[],
+): T | null {
+  if (!isPayableUnpaid(order) || !order.service_id) return null;
+  const madeAt = Date.parse(order.created_at ?? '');
+  const isNear = ({ created_at }: SiblingFacts) =>
+    Number.isNaN(madeAt) ||
+    !created_at ||
+    Math.abs(Date.parse(created_at) - madeAt) <= SIBLING_WINDOW_MS;
+  const isSibling = (other: T) =>
+    other.id !== order.id &&
+    other.service_id === order.service_id &&
+    PAID_STATUSES.has(other.status) &&
+    isNear(other);
+  return orders.find(isSibling) ?? null;
+}
+
+/** The earlier unpaid order that stands in the way of a new one. */
+export type UnpaidOrderConflict = {
+  orderId: string;
+  publicRef: string | null;
+  amountIqd: number | null;
+  provider: string | null;
+};
+
+export function unpaidOrderFromError(failure: unknown): UnpaidOrderConflict | null {
+  const body = errorAnswer(failure)?.body;
+  if (body?.code !== UNPAID_ORDER_EXISTS || typeof body.order_id !== 'string') return null;
+  const textOrNull = (value: unknown) => (typeof value === 'string' ? value : null);
+  return {
+    orderId: body.order_id,
+    publicRef: textOrNull(body.public_ref),
+    amountIqd: typeof body.amount_iqd === 'number' ? body.amount_iqd : null,
+    provider: textOrNull(body.provider),
+  };
+}
+
+// ---- An earlier payment page that may still be open ----
+
+/** From when the order can be paid anew or cancelled; null when the server refused for another reason. */
+export function paymentWaitFromError(failure: unknown): string | null {
+  const { code, retry_at } = errorAnswer(failure)?.body ?? {};
+  const isWait = code === PAGE_OPEN_CODE || code === ZC_PAGE_OPEN_CODE;
+  if (!isWait || typeof retry_at !== 'string') return null;
+  return Number.isNaN(Date.parse(retry_at)) ? null : retry_at;
+}
+
+export const paymentWaitMs = (wait: string, now: number) => Math.max(0, Date.parse(wait) - now);
+
+export const paymentWaitOver = (wait: string, now: number) => Date.parse(wait) <= now;

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { isAr } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
+import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER, settledMethod } from './checkoutMethods';
+import { checkoutButtonLabel } from './checkoutTexts';
+import type { CheckoutMeta } from './gatewayCheckout';
+import { openPayment } from './openPayment';
+import { useCheckoutCapabilities } from './useCheckoutCapabilities';
+
+/** As the server hears of it; a tip's steps are nobody's business. */
+export type PaySheet = 'order' | 'offer' | 'milestone' | 'hire' | 'tip';
+
+/**
+ * What every sheet that ends in a payment has: a method, a picker for it, a button that says how much
+ * and how, and the way to the payment page. Lives as long as the sheet may be opened, so that the
+ * buyer's choice of a method is still there the next time.
+ *
+ *     const pay = usePaySheet(visible, 'milestone');
+ *
+ *     <ProviderPicker {...pay.picker} />
+ *     <Button label={pay.buttonLabel(amount)} disabled={!pay.ready} onPress={fund} />
+ *
+ *     const { payment_redirect_url } = await contractsApi.fund(id, pay.method);
+ *     await pay.openGateway(payment_redirect_url, { amount }, t('…', 'The milestone waits for you.'));
+ */
+export function usePaySheet(visible: boolean, sheet: PaySheet) {
+  const checkout = useCheckoutCapabilities(visible);
+  const { available, loading } = checkout;
+  const [held, hold] = useState({ method: DEFAULT_CHECKOUT_PROVIDER, isPicked: false });
+  const method = settledMethod(held.method, held.isPicked, available);
+  if (method !== held.method) hold({ ...held, method });
+
+  const isReported = sheet !== 'tip';
+  useCheckoutOpenedEvent(visible && isReported, sheet);
+
+  const pick = (provider: CheckoutMethod) => {
+    hold({ method: provider, isPicked: true });
+    if (isReported) sendCheckoutEvent({ step: 'method_chosen', sheet, provider });
+  };
+
+  return {
+    method,
+    /** The server takes payments by this method now. */
+    ready: !loading && available[method],
+    picker: { provider: method, onSelect: pick, checkout },
+    buttonLabel: (amountIqd: number) => checkoutButtonLabel(method, formatIqd(amountIqd, isAr)),
+
+    /** False when nothing opened; `advice` tells what to do when the phone can't. */
+    openGateway(
+      url: string,
+      meta: CheckoutMeta,
+      advice: string,
+      orderId?: string,
+    ): Promise<boolean> {
+      if (isReported) {
+        sendCheckoutEvent({ step: 'gateway_redirected', sheet, provider: method, orderId });
+      }
+      return openPayment(url, meta, advice);
+    },
+  };
+}
