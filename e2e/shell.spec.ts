@@ -265,7 +265,9 @@ test('the strips tell of a lost connection and of a session that is not back yet
   await expect(page.getByRole('heading', { name: 'Welcome to Nuvel' })).toBeHidden();
   await expect(page.getByTestId('home-sign-in')).toBeHidden();
   await workerSandbox.down(false);
-  await page.getByRole('button', { name: 'Retry', exact: true }).click();
+  // The app tries again by itself, too, and may be faster.
+  const retry = page.getByRole('button', { name: 'Retry', exact: true });
+  await retry.click({ timeout: 3000 }).catch(() => {});
   await expect(bell).toBeVisible();
   await expect(page.getByTestId('session-restore-banner')).toBeHidden();
   await expect(page.getByTestId('offline-banner')).toBeHidden();
