@@ -59,6 +59,8 @@ export class Sandbox {
     this.call<T>('act', { email, method, path, body });
   set = (path: string, patch: object) => this.call('set', { path, patch });
   frame = (email: string, frame: object) => this.call('frame', { email, frame });
+  event = (conversation_id: string, type: string, event: string, params: object = {}) =>
+    this.call('event', { conversation_id, type, event, params });
   push = (email: string, data: object, title?: string, body?: string) =>
     this.call('push', { email, data, title, body });
   mail = <T = { subject: string; code?: string; link?: string }>(to: string) =>

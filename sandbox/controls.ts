@@ -7,6 +7,7 @@ import {
 } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
+import { postMessage, threads } from './conversations';
 import {
   decimal,
   email,
@@ -22,6 +23,8 @@ import {
 } from './fields';
 import { closeLive, cutLive, sendFrame } from './live';
 import { mails } from './mail';
+import { orders } from './marketplace';
+import { orderEvent } from './orders/talk';
 import { sendPush } from './pushTokens';
 import { notFound, refuse } from './refusals';
 import { API, belowApi, pathOf, release, stageOf } from './stage';
@@ -208,6 +211,25 @@ export function register(app: FastifyInstance, world: World): void {
     const { email: name, frame } = read(request.body, { email: email(), frame: record() });
     const { type } = read(frame, { type: text({ min: 1 }) });
     return { sent: sendFrame(world, personNamed(world, name).id, { ...frame, type }) };
+  });
+
+  // The order or contract behind the chat stays as it is.
+  app.post('/sandbox/event', (request) => {
+    const input = read(request.body, {
+      conversation_id: text({ min: 1 }),
+      type: oneOf('order_event', 'contract_event'),
+      event: text({ min: 1 }),
+      params: optional(record()),
+    });
+    const thread = threads(world).get(input.conversation_id);
+    if (!thread) throw notFound();
+    const { type, event, params = {} } = input;
+    const order = type === 'order_event' && orders(world).get(thread.order_id);
+    return postMessage(world, thread, {
+      sender_id: null,
+      content: '',
+      attachments: [order ? orderEvent(order, event, params) : { type, event, params }],
+    });
   });
 
   app.post('/sandbox/push', (request) => {

@@ -1,7 +1,7 @@
 /** Threads and what is said in them: for the chat's own routes and for whatever happens to an order or a contract. */
 import type { Conversation, Message, MessageAttachment } from '@/core/records/messages';
 import { sendFrame } from './live';
-import { contracts, jobs, orders, services } from './marketplace';
+import { contracts, hasBlocked, jobs, orders, services } from './marketplace';
 import { markRead, notify } from './notifications';
 import { type Account, accounts, defineTable, isStaff, personRef, type World } from './world';
 
@@ -153,8 +153,16 @@ export const unreadIn = (world: World, thread: Thread, person: Account) =>
 export const threadsOf = (world: World, person: Account) =>
   threads(world).filter((one) => one.member_ids.includes(person.id));
 
+/** Blocking somebody leaves the first contacts with them; orders and contracts stay. */
+export const listedThreads = (world: World, person: Account) =>
+  threadsOf(world, person).filter(
+    (thread) =>
+      thread.conversation_type !== 'user' ||
+      !thread.member_ids.some((id) => hasBlocked(world, person, id)),
+  );
+
 export const unreadMessages = (world: World, person: Account) =>
-  threadsOf(world, person).reduce((sum, one) => sum + unreadIn(world, one, person), 0);
+  listedThreads(world, person).reduce((sum, one) => sum + unreadIn(world, one, person), 0);
 
 /** Marks everything in the thread as read by that person, and tells the writers. */
 export function readThread(world: World, thread: Thread, person: Account): void {
@@ -175,13 +183,21 @@ const NUVEL = {
   avatar_url: null,
 };
 
+/** An offer tells how the order stands that it became. */
+function withOrderStatus(world: World, attachment: MessageAttachment): MessageAttachment {
+  const order = 'order_id' in attachment && orders(world).get(attachment.order_id);
+  return order ? { ...attachment, order_status: order.status } : attachment;
+}
+
 export function messageView(world: World, message: StoredMessage): Message {
   const sender = accounts(world).get(message.sender_id);
   const { conversation_id: _thread, sender_id: _sender, client_msg_id: _key, ...shown } = message;
   return {
     ...shown,
     content: message.is_removed ? '' : message.content,
-    attachments: message.is_removed ? [] : message.attachments,
+    attachments: message.is_removed
+      ? []
+      : message.attachments.map((one) => withOrderStatus(world, one)),
     is_system: message.sender_id === null,
     sender: sender ? personRef(sender) : NUVEL,
     sender_role: !sender || isStaff(sender) ? 'admin' : sender.is_seller ? 'freelancer' : 'client',
@@ -208,7 +224,7 @@ function contextOf(world: World, thread: Thread) {
 export function threadView(world: World, thread: Thread, viewer: Account): Conversation {
   const messages = messagesOf(world, thread).sort(newestFirst);
   const last = messages[0];
-  const event = last?.attachments.find((one) => 'type' in one && one.type === 'order_event');
+  const event = last?.attachments[0];
   const other = accounts(world).get(thread.member_ids.find((id) => id !== viewer.id));
   return {
     id: thread.id,

@@ -1,6 +1,13 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { extname } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import {
+  DELIVERY_MAX_MB,
+  hiddenProgramExt,
+  resolveExtension,
+  type UploadPurpose,
+  uploadCapMb,
+} from '@/chat/files/uploadKinds';
 import type { UploadedFile } from '@/core/records/messages';
 import { group, text, whole } from './fields';
 import { drawnPicture } from './pictures';
@@ -16,18 +23,10 @@ import {
 } from './world';
 
 const MB = 1024 * 1024;
-const USUAL_MAX_BYTES = 10 * MB;
-const CHAT_VIDEO_MAX_BYTES = 25 * MB;
-const DELIVERY_MAX_BYTES = 50 * MB;
+/** The largest that any kind of file may be. */
+const MOST_BYTES = DELIVERY_MAX_MB * MB;
 const LINK_LIFE_MS = 10 * MINUTE_MS;
 
-const CHAT_VIDEOS = ['.mp4', '.mov', '.webm'];
-const LARGE_DELIVERIES = [
-  ...CHAT_VIDEOS,
-  ...['.zip', '.rar', '.7z', '.mp3', '.wav', '.m4a', '.psd', '.ai', '.eps', '.svg', '.dwg', '.dxf'],
-];
-const PROGRAMS =
-  /\.(x?html?|shtml|mht|mhtml|xml|js|mjs|css|php|asp|aspx|jsp|cgi|pl|py|rb|sh|bash|ps1|bat|cmd|com|exe|msi|scr|dll|jar|apk|app|dmg|vbs|hta|lnk|reg|docm|xlsm|pptm|swf)$/i;
 /** Anything else is offered as a download: it could carry scripts. */
 const SHOWN_INLINE = /^(image\/(png|jpeg|webp|gif)|application\/pdf|video\/|audio\/|text\/plain)/;
 
@@ -46,15 +45,9 @@ type Folder = 'attachments' | 'avatars' | 'services' | 'portfolio' | 'projects';
 
 interface UploadRules {
   folder: Folder;
+  /** Decides on the kinds of files and their sizes. */
+  purpose?: UploadPurpose;
   only?: 'images';
-  /** Deliveries may hold large files of some kinds. */
-  delivery?: boolean;
-}
-
-function maxBytes(ending: string, { only, delivery }: UploadRules): number {
-  if (delivery && LARGE_DELIVERIES.includes(ending)) return DELIVERY_MAX_BYTES;
-  if (!only && CHAT_VIDEOS.includes(ending)) return CHAT_VIDEO_MAX_BYTES;
-  return USUAL_MAX_BYTES;
 }
 
 /** Takes a multipart upload: the part `file`, kept in the world, and the text fields beside it. */
@@ -65,21 +58,25 @@ export async function receiveUpload(
 ): Promise<{ file: UploadedFile; fields: Record<string, string> }> {
   const { picked, fields } = await readParts(request);
   if (!picked) throw refuse(422, 'اختر ملفاً أولاً.', 'Choose a file first.');
-  const ending = extname(picked.filename).toLowerCase();
+  const { filename, mime_type } = picked;
+  const { purpose = 'chat' } = rules;
   noteBody(request, { ...fields, file: { ...picked, bytes: picked.bytes.length } });
-  if (PROGRAMS.test(picked.filename) || (rules.only && !picked.mime_type.startsWith('image/')))
+  const isAccepted =
+    !hiddenProgramExt(filename) &&
+    resolveExtension(filename, mime_type, purpose) &&
+    (!rules.only || mime_type.startsWith('image/'));
+  if (!isAccepted)
     throw refuse(422, 'نوع الملف هذا غير مقبول.', 'This kind of file is not accepted.');
-  if (picked.bytes.length > maxBytes(ending, rules)) {
-    const most = maxBytes(ending, rules) / MB;
+  const most = uploadCapMb(filename, purpose);
+  if (picked.bytes.length > most * MB)
     throw refuse(
       413,
       `الملف أكبر من الحد المسموح وهو ${most} ميغابايت.`,
       `The file is bigger than the limit of ${most} MB.`,
     );
-  }
-  const url = `/uploads/${rules.folder}/${world.id()}${ending || '.bin'}`;
+  const ending = extname(filename).toLowerCase() || '.bin';
+  const url = `/uploads/${rules.folder}/${world.id()}${ending}`;
   storedFiles(world).add({ id: url, ...picked, owner_id: personOf(request)?.id ?? null });
-  const { filename, mime_type } = picked;
   return { file: { url, filename, mime_type, size_bytes: picked.bytes.length }, fields };
 }
 
@@ -90,7 +87,7 @@ async function readParts(request: FastifyRequest) {
   let picked: Omit<StoredFile, 'id' | 'owner_id'> | undefined;
   try {
     for await (const part of request.parts({
-      limits: { fileSize: DELIVERY_MAX_BYTES, files: 1 },
+      limits: { fileSize: MOST_BYTES, files: 1 },
     })) {
       if (part.type === 'field') fields[part.fieldname] = String(part.value);
       else
@@ -115,15 +112,20 @@ export const uploadedFile = group({
   size_bytes: whole(),
 });
 
-/** People hand over links of the web and what they uploaded themselves, nothing else. */
-export function refuseForeignFiles(world: World, person: Account, urls: string[]): void {
+/** People hand over what they uploaded themselves, and links of the web where these are taken. */
+export function refuseForeignFiles(
+  world: World,
+  person: Account,
+  urls: string[],
+  { links = true } = {},
+): void {
   for (const url of urls) {
     const path = url
       .replace(world.site, '')
       .replace('/api/v1/files/attachments/', '/uploads/attachments/');
     const isFine = path.startsWith('/')
       ? storedFiles(world).get(path)?.owner_id === person.id
-      : /^https?:\/\/[^\s/?#]+\S*$/i.test(path);
+      : links && /^https?:\/\/[^\s/?#]+\S*$/i.test(path);
     if (!isFine)
       throw refuse(
         422,

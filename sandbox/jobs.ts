@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Job, Proposal } from '@/core/records/projects';
 import { liveServicesOf } from './catalogue';
 import { oneOf, optional, pageNumber, pageOf, pageSize, read, text, whole } from './fields';
+import { receiveUpload } from './files';
 import {
   categories,
   contracts,
@@ -156,6 +157,16 @@ export function register(app: FastifyInstance, world: World): void {
       signup_intent_sell: me.signup_intent === 'sell',
       mandatory: false,
     };
+  });
+
+  app.post('/jobs/attachments', async (request) => {
+    mustBeSignedIn(request);
+    const { file } = await receiveUpload(request, world, {
+      folder: 'projects',
+      purpose: 'project',
+    });
+    const isPicture = file.mime_type.startsWith('image/');
+    return { ...file, ...(isPicture && { thumb_url: file.url.replace(/\.\w+$/, '_t$&') }) };
   });
 
   app.get('/jobs/:id', (request) => {

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { UploadedFile } from '@/core/records/messages';
 import {
   addMessage,
+  listedThreads,
   mayRead,
   messagesOf,
   messageView,
@@ -19,9 +20,9 @@ import {
   unreadMessages,
 } from './conversations';
 import { listOf, nullable, optional, pageNumber, pageOf, pageSize, read, text } from './fields';
-import { receiveUpload, uploadedFile } from './files';
+import { receiveUpload, refuseForeignFiles, uploadedFile } from './files';
 import { presenceOf } from './live';
-import { areApart, hasBlocked, orders } from './marketplace';
+import { areApart, orders } from './marketplace';
 import { notAllowed, notFound, refuse } from './refusals';
 import {
   type Account,
@@ -53,7 +54,7 @@ interface OneThread {
   Params: { id: string };
 }
 
-function threadFor(world: World, request: FastifyRequest): { me: Account; thread: Thread } {
+export function threadFor(world: World, request: FastifyRequest): { me: Account; thread: Thread } {
   const me = mustBeSignedIn(request);
   const thread = threads(world).get((request.params as { id: string }).id);
   if (!thread || !mayRead(thread, me)) throw notFound();
@@ -61,15 +62,45 @@ function threadFor(world: World, request: FastifyRequest): { me: Account; thread
 }
 
 const CONTACT_DETAILS = /[^\s@]+@[^\s@]+\.[a-z]{2,}|(?:\+?964|0)\s?7[\d٠-٩](?:[\s-]?[\d٠-٩]){8}/gi;
-const DOCUMENT_LINK = /https?:\/\/(?:docs|drive)\.google\.com\S*/gi;
+/** In an online document people could write to each other; storage for large files is fine. */
+const DOCUMENT_LINK =
+  /https?:\/\/(?:[\w-]+\.)*(?:docs\.google\.com|notion\.(?:so|site)|sharepoint\.com|onedrive\.live\.com|1drv\.ms)(?![\w.-])\S*/gi;
 
-/** People who have no order together yet keep their contact details to themselves. */
-function hideContactDetails(content: string): { content: string; chat_warning_code?: string } {
+const WARNING_LIFE_MS = 90 * DAY_MS;
+const SUSPENSION_MS = DAY_MS;
+
+/** One for each time that somebody shared contact details. */
+const contactWarnings = defineTable<{ id: string; user_id: string; at: number }>(
+  'contact_warnings',
+);
+
+type CheckedWords = { content: string; chat_warning_code?: string };
+
+/**
+ * People who have no order together yet keep their contact details to themselves: at first these are
+ * taken out, then the message is refused, then its writer is suspended.
+ */
+function checkWords(world: World, me: Account, thread: Thread, content: string): CheckedWords {
+  if (thread.conversation_type !== 'user') return { content };
   const withoutLinks = content.replace(DOCUMENT_LINK, '•••');
   const clean = withoutLinks.replace(CONTACT_DETAILS, '•••');
-  if (clean !== withoutLinks) return { content: clean, chat_warning_code: 'contact_details' };
-  if (clean !== content) return { content: clean, chat_warning_code: 'document_link' };
-  return { content };
+  if (clean === withoutLinks)
+    return { content: clean, ...(clean !== content && { chat_warning_code: 'document_link' }) };
+
+  const warnings = contactWarnings(world).filter(
+    ({ user_id, at }) => user_id === me.id && at > world.now() - WARNING_LIFE_MS,
+  ).length;
+  contactWarnings(world).add({ id: world.id(), user_id: me.id, at: world.now() });
+  if (warnings === 0) return { content: clean, chat_warning_code: 'contact_details' };
+  if (warnings > 1) {
+    me.chat_suspended_until = world.iso(SUSPENSION_MS);
+    refuseSuspended(world, me);
+  }
+  throw refuse(
+    400,
+    'لم تُرسل الرسالة لأن فيها معلومات اتصال. المرة القادمة تُعلَّق محادثاتك ٢٤ ساعة.',
+    'Not sent, as it holds contact details. Next time your chat is suspended for 24 hours.',
+  );
 }
 
 function refuseSuspended(world: World, me: Account): void {
@@ -80,12 +111,8 @@ function refuseSuspended(world: World, me: Account): void {
     });
 }
 
-function say(
-  world: World,
-  me: Account,
-  thread: Thread,
-  input: { content: string; attachments?: UploadedFile[]; client_msg_id?: string },
-) {
+/** Nothing can be written there now, or not by this person. */
+export function refuseClosed(world: World, me: Account, thread: Thread): void {
   if (thread.conversation_type === 'user') refuseSuspended(world, me);
   if (thread.conversation_type === 'user' && thread.locked_at)
     throw refuse(409, 'هذه المحادثة مؤرشفة.', 'This conversation is archived.');
@@ -99,18 +126,26 @@ function say(
   const other = accounts(world).get(thread.member_ids.find((id) => id !== me.id));
   if (thread.conversation_type === 'user' && other && areApart(world, me, other))
     throw refuse(403, 'لا يمكنك مراسلة هذا الشخص.', 'You cannot write to this person.');
-  if (!input.content.trim() && !input.attachments?.length)
-    throw refuse(422, 'اكتب رسالة أولاً.', 'Write a message first.');
+}
+
+function say(
+  world: World,
+  me: Account,
+  thread: Thread,
+  input: { content: string; attachments?: UploadedFile[]; client_msg_id?: string },
+) {
   const sentBefore =
     input.client_msg_id &&
     messagesOf(world, thread).find(
       (one) => one.sender_id === me.id && one.client_msg_id === input.client_msg_id,
     );
   if (sentBefore) return messageView(world, sentBefore);
-  const checked =
-    thread.conversation_type === 'user'
-      ? hideContactDetails(input.content)
-      : { content: input.content };
+  refuseClosed(world, me, thread);
+  if (!input.content.trim() && !input.attachments?.length)
+    throw refuse(422, 'اكتب رسالة أولاً.', 'Write a message first.');
+  const files = input.attachments?.map((file) => file.url) ?? [];
+  refuseForeignFiles(world, me, files, { links: false });
+  const checked = checkWords(world, me, thread, input.content);
   const message = postMessage(world, thread, {
     sender_id: me.id,
     content: checked.content,
@@ -134,20 +169,16 @@ export function register(app: FastifyInstance, world: World): void {
   });
   app.post('/messages/attachments/delivery', async (request) => {
     mustBeSignedIn(request);
-    return (await receiveUpload(request, world, { folder: 'attachments', delivery: true })).file;
+    return (await receiveUpload(request, world, { folder: 'attachments', purpose: 'delivery' }))
+      .file;
   });
 }
-
-/** Blocking somebody leaves the first contacts with them; orders and contracts stay. */
-const isLeft = (world: World, me: Account, thread: Thread) =>
-  thread.conversation_type === 'user' && thread.member_ids.some((id) => hasBlocked(world, me, id));
 
 function registerThreads(app: FastifyInstance, world: World): void {
   app.get('/messages/conversations', (request) => {
     const me = mustBeSignedIn(request);
     const input = read(request.query, { page: pageNumber(), page_size: pageSize(20) }, 'query');
-    const all = threadsOf(world, me)
-      .filter((thread) => !isLeft(world, me, thread))
+    const all = listedThreads(world, me)
       .map((thread) => threadView(world, thread, me))
       .sort((a, b) =>
         (b.last_message_at ?? b.created_at).localeCompare(a.last_message_at ?? a.created_at),
@@ -186,7 +217,12 @@ function registerThreads(app: FastifyInstance, world: World): void {
       );
     const type = context.order_id ? 'order' : 'user';
     const thread = known ?? openThread(world, type, [me.id, other.id], context);
-    say(world, me, thread, { content: initial_message });
+    try {
+      say(world, me, thread, { content: initial_message });
+    } catch (refusal) {
+      if (!known) threads(world).remove(thread.id);
+      throw refusal;
+    }
     return threadSummary(world, thread, me);
   });
 
@@ -247,7 +283,8 @@ function registerWords(app: FastifyInstance, world: World): void {
     const rows = rest.slice(0, input.page_size);
     const has_more = rest.length > rows.length;
     const oldest = has_more ? rows.at(-1) : undefined;
-    readThread(world, thread, me);
+    // Who pages back reads nothing new.
+    if (!cursor && input.page === 1) readThread(world, thread, me);
     return {
       messages: rows.map((one) => messageView(world, one)),
       has_more,
@@ -264,7 +301,9 @@ function registerWords(app: FastifyInstance, world: World): void {
   app.patch<OneThread>('/messages/:id', (request) => {
     const message = ownRecentMessage(world, request);
     const { content } = read(request.body, { content: text({ min: 1, max: 5000 }) });
-    message.content = hideContactDetails(content).content;
+    const me = mustBeSignedIn(request);
+    const thread = threads(world).get(message.conversation_id);
+    message.content = thread ? checkWords(world, me, thread, content).content : content;
     message.edited_at = world.iso();
     return messageView(world, message);
   });

@@ -18,6 +18,7 @@ import * as messages from './messages';
 import * as checkout from './money/checkout';
 import { registerGateways } from './money/gateways';
 import * as notifications from './notifications';
+import * as offers from './offers';
 import * as cancelling from './orders/cancelling';
 import * as extensions from './orders/extensions';
 import * as paying from './orders/paying';
@@ -31,12 +32,17 @@ import { registerPages } from './pages/pages';
 import * as people from './people';
 import * as portfolio from './portfolio';
 import * as pushTokens from './pushTokens';
+import * as quickReplies from './quickReplies';
 import * as refundDetails from './refundDetails';
 import { Refusal } from './refusals';
 import * as reports from './reports';
 import * as reviews from './reviews';
 import * as reviewWriting from './reviewWriting';
 import { addSampleChats } from './sample/chats';
+import { addEventTalk } from './sample/eventTalk';
+import { addFullInbox } from './sample/fullInbox';
+import { addLongTalk } from './sample/longTalk';
+import { addSampleOffers } from './sample/offers';
 import { fillWorld } from './sample/sampleWorld';
 import * as savedSearches from './savedSearches';
 import { API, playPlannedAnswers } from './stage';
@@ -71,9 +77,11 @@ const resources = [
   live,
   messages,
   notifications,
+  offers,
   people,
   portfolio,
   pushTokens,
+  quickReplies,
   refundDetails,
   reports,
   reviews,
@@ -102,6 +110,10 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   const world = new World((empty) => {
     fillWorld(empty);
     addSampleChats(empty);
+    addEventTalk(empty);
+    addLongTalk(empty);
+    addFullInbox(empty);
+    addSampleOffers(empty);
   });
   const app = await buildServer(world, options);
   // This machine only: the sample people's password is public.

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { demandSupportChallenge } from './auth';
-import { type Thread, threads, threadView, unreadIn } from './conversations';
+import { postMessage, type Thread, threads, threadView, unreadIn } from './conversations';
 import {
   email,
   flag,
@@ -24,7 +24,7 @@ import {
   type World,
 } from './world';
 
-const RATING_WINDOW_MS = 7 * DAY_MS;
+const RATING_WINDOW_MS = 14 * DAY_MS;
 
 interface GuestTicket {
   id: string;
@@ -232,6 +232,25 @@ function registerQueue(app: FastifyInstance, world: World): void {
   });
 }
 
+/** The ticket is solved; what its customer reads then. */
+export function askForRating(world: World, ticket: Thread) {
+  ticket.support_status = 'resolved';
+  ratings(world).add({
+    id: ticket.id,
+    satisfied: null,
+    comment: null,
+    open_until: world.now() + RATING_WINDOW_MS,
+  });
+  const english = accounts(world).get(ticket.member_ids[0])?.locale === 'en';
+  const link = `${world.site}${english ? '/en' : ''}/support/rate?c=${ticket.id}`;
+  return {
+    sender_id: null,
+    content: english
+      ? `Your request is solved. How did we do? ${link}`
+      : `حُلّت مشكلتك. كيف كانت خدمتنا؟ ${link}`,
+  };
+}
+
 function registerTicketActions(app: FastifyInstance, world: World): void {
   const action = (name: string, change: (ticket: Thread, me: Account, body: unknown) => void) =>
     app.post<OneTicket>(`/admin/support/conversations/:id/${name}`, (request) => {
@@ -259,13 +278,7 @@ function registerTicketActions(app: FastifyInstance, world: World): void {
     give(ticket, assignee_id);
   });
   action('resolve', (ticket) => {
-    ticket.support_status = 'resolved';
-    ratings(world).add({
-      id: ticket.id,
-      satisfied: null,
-      comment: null,
-      open_until: world.now() + RATING_WINDOW_MS,
-    });
+    postMessage(world, ticket, askForRating(world, ticket));
   });
   action('reopen', (ticket) => give(ticket, ticket.support_assignee_id));
 }

@@ -92,6 +92,29 @@ test('an answer from before a write is thrown away and asked for again', async (
   expect(await sandbox.calls(LIST)).toHaveLength(3);
 });
 
+test('news on top of a load are on top of its answer too, which is not asked for again', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  const tell = (name: string) =>
+    act(async () =>
+      changeRead<SavedSearch[]>(
+        'searches',
+        (held) => [{ ...NEW, id: name, name, is_active: true } as SavedSearch, ...held],
+        { isNews: true },
+      ),
+    );
+  await tell('Y');
+  await holdBack('GET');
+  await act(async () => screen.read().refresh());
+  await untilAsked(LIST, 2);
+  await tell('Z');
+  expect(screen.shows()).toBe('ZYABC');
+  await release();
+  await settled(() => !screen.read().refreshing);
+  expect(screen.shows()).toBe('ZABC');
+  expect(await sandbox.calls(LIST)).toHaveLength(2);
+});
+
 test('a write during the first load is part of what that shows', async () => {
   await holdBack('GET');
   const screen = await openScreen();

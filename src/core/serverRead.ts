@@ -76,11 +76,19 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
   };
 }
 
-/** Changes what is known under a key, shown or remembered, without asking the server. */
-export function changeRead<T>(key: string, update: (held: T) => T): void {
+/**
+ * Changes what is known under a key, shown or remembered, without asking the server. `isNews`: the
+ * server itself told it, and `update` leaves alone what has it already.
+ */
+export function changeRead<T>(
+  key: string,
+  update: (held: T) => T,
+  { isNews = false }: { isNews?: boolean } = {},
+): void {
   const read = reads.get(key) as SharedRead<T> | undefined;
   if (read) {
-    read.change(update);
+    if (isNews) read.hear(update);
+    else read.change(update);
     return;
   }
   const remembered = recallLastKnown<T>(key);

@@ -89,6 +89,8 @@ export function createSharedRead<T>(
   let ticket = 0;
   let owesQuietLoad = false;
   let awaitingFresh: ((fresh: T) => void)[] = [];
+  /** News since the newest load began: its answer may not have them yet. */
+  let news: ((held: T) => T)[] = [];
 
   function publish(changes: Partial<ReadState<T>> = {}): void {
     const value = keepUnchanged(getState().value, writes.seenOn(confirmed));
@@ -127,6 +129,7 @@ export function createSharedRead<T>(
     });
     if (writes.isSending() || !latestReader) return;
 
+    news = [];
     const { ask } = latestReader.current;
     const [answer, failure] = await (async () => ask(confirmed, mode))().then(
       (value) => [value] as const,
@@ -142,11 +145,12 @@ export function createSharedRead<T>(
       });
       if (!writes.isEmpty()) setTimeout(() => load('quiet'), ASK_AGAIN_MS);
     } else {
-      const news = { busy: null, moreError: null, ...(mode !== 'more' && { error: null }) };
-      if (answer === confirmed) setState(news);
+      const settled = { busy: null, moreError: null, ...(mode !== 'more' && { error: null }) };
+      const latest = news.reduce<T>((held, update) => update(held), answer);
+      if (latest === confirmed) setState(settled);
       else {
-        confirmed = answer;
-        publish(news);
+        confirmed = latest;
+        publish(settled);
       }
       if (mode !== 'more') for (const take of awaitingFresh.splice(0)) take(answer);
     }
@@ -249,6 +253,14 @@ export function createSharedRead<T>(
       afterWrite();
     },
 
+    /** The same for what the server told by itself: no load has to begin again for it. */
+    hear(update: (held: T) => T): void {
+      if (running) news.push(update);
+      if (confirmed === undefined) return;
+      confirmed = update(confirmed);
+      publish();
+    },
+
     /** The session has ended; screens that close with it ask for nothing more. */
     forget(): void {
       ticket += 1;
@@ -257,6 +269,7 @@ export function createSharedRead<T>(
       writes.clear();
       owesQuietLoad = false;
       awaitingFresh = [];
+      news = [];
       setState({ value: undefined, busy: null, error: null, moreError: null });
       setTimeout(() => readers.size > 0 && load('first'));
     },

@@ -1,7 +1,9 @@
 // These keep a person's things on the device. They are loaded here, so that they hear of a
 // session's end also in a run in which nobody has opened their screens.
-import '@/chat/chatStorage';
+import '@/chat/composer/chatDrafts';
+import '@/chat/thread/unsentSends';
 import '@/home/savedRails';
+import '@/listing/createServiceDraft';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { unregisterFromPush } from '@/notifications/pushRegistration';
 import { notePrimingAnswer, startPush } from '@/notifications/pushStart';

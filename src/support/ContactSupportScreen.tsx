@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import type { SupportCategory } from '@/core/api/supportApi';
 import { ltrIsolate, t, textEnd, textStart } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -11,7 +12,6 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
-import type { SupportCategory } from './supportApi';
 import { MEMBER_TOPICS } from './supportTopics';
 import { TopicChips } from './TopicChips';
 import { useContactSupport } from './useContactSupport';

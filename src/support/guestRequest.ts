@@ -1,5 +1,5 @@
+import type { GuestSupportRequest } from '@/core/api/supportApi';
 import { toAsciiDigits } from '@/core/words';
-import type { GuestSupportRequest } from './supportApi';
 import type { GuestTopic } from './supportTopics';
 
 export const MIN_MESSAGE_LENGTH = 20;

@@ -1,6 +1,6 @@
+import type { SupportCategory } from '@/core/api/supportApi';
 import { t } from '@/core/words';
 import type { IconName } from '@/ui/Icon';
-import type { SupportCategory } from './supportApi';
 
 export type Topic<Value extends string> = { value: Value; label: string; icon?: IconName };
 

@@ -1,11 +1,11 @@
 import { useEffect, useRef } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
+import type { SupportCategory } from '@/core/api/supportApi';
 import { openConversation } from '@/core/openScreen';
 import { useBackNavigation, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { isMessageComplete } from './memberMessage';
-import type { SupportCategory } from './supportApi';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
   const { form, change, discard } = useKeptForm(`support:${orderId ?? ''}`, {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import { supportApi } from '@/core/api/supportApi';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
-import { supportApi } from './supportApi';
 
 export function useGuestSupport(initialEmail: string) {
   const { form, change, discard } = useKeptForm<GuestForm>('guest-support', {

@@ -6,6 +6,7 @@ import { Button } from './Button';
 import { ErrorNote } from './ErrorNote';
 import { IconButton } from './IconButton';
 import { PanelSheet } from './PanelSheet';
+import { Pill } from './Pill';
 import type { Palette } from './palettes';
 import { useRevealFocusedField } from './revealFocusedField';
 import { useThemedStyles } from './theme';
@@ -13,6 +14,8 @@ import { spacing, typeface } from './tokens';
 
 export type SheetButton = {
   label: string;
+  /** What a screen reader says where that is less than the label. */
+  spoken?: string;
   onPress: () => void;
   disabled?: boolean;
   /** Why it rests, for a screen reader. */
@@ -24,6 +27,8 @@ export type SheetButton = {
 type ActionSheetProps = {
   /** One line. */
   title: string;
+  /** A word in a pill beside the title. */
+  mark?: string;
   /** Whom or what it is about, in one line. */
   subtitle?: string;
   /** What it means, at the head of the body. */
@@ -73,6 +78,7 @@ type ActionSheetProps = {
  */
 export function ActionSheet({
   title,
+  mark,
   subtitle,
   intro,
   visible = true,
@@ -101,9 +107,12 @@ export function ActionSheet({
     >
       <View style={styles.head}>
         <View style={styles.headTexts}>
-          <Text style={styles.title} role="heading" numberOfLines={1}>
-            {title}
-          </Text>
+          <View style={styles.titleLine}>
+            <Text style={styles.title} role="heading" numberOfLines={1}>
+              {title}
+            </Text>
+            {mark && <Pill label={mark} tone="brand" />}
+          </View>
           {subtitle ? (
             <Text style={styles.subtitle} numberOfLines={1}>
               {subtitle}
@@ -172,6 +181,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
           variant={primary.danger ? 'danger' : 'primary'}
           loading={busy}
           disabled={primary.disabled}
+          accessibilityLabel={primary.spoken}
           accessibilityHint={primary.hint}
           onPress={primary.onPress}
         />
@@ -193,7 +203,13 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[1],
   },
   headTexts: { flex: 1 },
-  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  title: {
+    flexShrink: 1,
+    ...typeface.semiBold(18),
+    color: c.neutral[900],
+    textAlign: textStart,
+  },
   // Also the introduction's.
   subtitle: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
   scroll: { flexGrow: 0, flexShrink: 1 },

@@ -16,18 +16,21 @@ const BUTTON = 44;
 type ImageLightboxProps = {
   images: readonly string[];
   startIndex: number;
+  /** What a screen reader calls the picture; otherwise it is one of a service. */
+  label?: string;
   /** Gets the index of the picture that was looked at last. */
   onClose: (index: number) => void;
 };
 
 /** Pictures full screen, one at a time and round in a circle. */
-export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProps) {
+export function ImageLightbox({ images, startIndex, label, onClose }: ImageLightboxProps) {
   const styles = useThemedStyles(makeStyles);
   const insets = useInsets();
   const [asked, setAsked] = useState(startIndex);
   const count = images.length;
   const index = Math.min(asked, Math.max(count - 1, 0));
   const several = count > 1;
+  const name = label ?? imageLabel(index, count);
 
   const step = (by: number) => {
     if (several) setAsked((index + by + count) % count);
@@ -41,7 +44,7 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
   }, [next]);
 
   return (
-    <ScreenWindow visible onClose={close} animation="fade" label={imageLabel(index, count)}>
+    <ScreenWindow visible onClose={close} animation="fade" label={name}>
       <View style={styles.backdrop}>
         <Pressable
           style={StyleSheet.absoluteFill}
@@ -51,7 +54,7 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
           aria-hidden
         />
         <View style={styles.stage} {...(several ? drag : null)}>
-          <Picture images={images} index={index} />
+          <Picture images={images} index={index} label={name} />
         </View>
         {several && (
           <>
@@ -91,8 +94,10 @@ export function ImageLightbox({ images, startIndex, onClose }: ImageLightboxProp
   );
 }
 
+type PictureProps = { images: readonly string[]; index: number; label: string };
+
 /** Keeps the picture before on screen until the one that was asked for is ready. */
-function Picture({ images, index }: { images: readonly string[]; index: number }) {
+function Picture({ images, index, label }: PictureProps) {
   const [shown, setShown] = useState(index);
   const [failedPaths, setFailedPaths] = useState<ReadonlySet<string>>(new Set());
   const path = images[index] ?? '';
@@ -112,7 +117,7 @@ function Picture({ images, index }: { images: readonly string[]; index: number }
         />
       )}
       {failed ? (
-        <View role="img" accessibilityLabel={imageLabel(index, images.length)}>
+        <View role="img" accessibilityLabel={label}>
           <Icon name="sparkles" size={64} color="rgba(255,255,255,0.5)" />
         </View>
       ) : (
@@ -122,7 +127,7 @@ function Picture({ images, index }: { images: readonly string[]; index: number }
           resizeMode="contain"
           fadeDuration={0}
           accessible
-          accessibilityLabel={imageLabel(index, images.length)}
+          accessibilityLabel={label}
           onLoad={() => setShown(index)}
           onError={() => {
             setFailedPaths((paths) => new Set(paths).add(path));

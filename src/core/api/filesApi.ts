@@ -1,4 +1,5 @@
 import { SITE_ORIGIN } from '../config';
+import { isSiteUrl } from '../deepLinks';
 import { openUrl } from '../openUrl';
 import { api, bodyOf } from './client';
 import { path } from './path';
@@ -25,7 +26,11 @@ function onSite(pathOrAddress: string): string {
   return `${SITE_ORIGIN}${pathOrAddress.startsWith('/') ? '' : '/'}${pathOrAddress}`;
 }
 
-export async function openAttachmentUrl(pathOrAddress: string): Promise<void> {
+/** Opens a file outside the app; one that lies outside the site is left to `confirm`, if given. */
+export async function openAttachmentUrl(
+  pathOrAddress: string,
+  confirm?: (outsideAddress: string) => void,
+): Promise<void> {
   const name = attachmentFilename(pathOrAddress);
   const signed = name
     ? await filesApi.getAttachmentLink(name).then(
@@ -33,5 +38,7 @@ export async function openAttachmentUrl(pathOrAddress: string): Promise<void> {
         () => null,
       )
     : null;
-  await openUrl(onSite(signed ?? pathOrAddress));
+  const address = onSite(signed ?? pathOrAddress);
+  if (confirm && !signed && !isSiteUrl(address)) confirm(address);
+  else await openUrl(address);
 }

@@ -31,7 +31,7 @@ export type CustomOfferDraft = {
   description: string;
 };
 
-export type UploadPurpose = 'chat' | 'requirements' | 'delivery';
+export type UploadPurpose = 'chat' | 'support' | 'requirements' | 'delivery';
 
 export type FirstMessage = {
   recipient_id: string;

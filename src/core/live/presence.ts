@@ -12,16 +12,19 @@ export type PresenceMap = Record<string, PresenceEntry>;
 /** Who asks: anybody about public profiles, or a person about those they write with. */
 export type PresenceSource = 'public' | 'conversation';
 
+/** So many people are asked about in one call. */
+const MOST_IDS: Record<PresenceSource, number> = {
+  public: USER_PRESENCE_MAX_IDS,
+  conversation: 100,
+};
+
 export async function fetchPresence(ids: string[], source: PresenceSource): Promise<PresenceMap> {
-  const presence: PresenceMap = {};
-  for (let start = 0; start < ids.length; start += USER_PRESENCE_MAX_IDS) {
-    const chunk = ids.slice(start, start + USER_PRESENCE_MAX_IDS);
-    Object.assign(
-      presence,
-      await (source === 'public' ? publicPresence(chunk) : conversationPresence(chunk)),
-    );
+  const ask = source === 'public' ? publicPresence : conversationPresence;
+  const parts: Promise<PresenceMap>[] = [];
+  for (let start = 0; start < ids.length; start += MOST_IDS[source]) {
+    parts.push(ask(ids.slice(start, start + MOST_IDS[source])));
   }
-  return presence;
+  return Object.assign({}, ...(await Promise.all(parts)));
 }
 
 async function publicPresence(ids: string[]): Promise<PresenceMap> {

@@ -1,8 +1,10 @@
-import { requestTurnstile, withTurnstile } from '@/core/api/botChallenge';
-import { api, bodyOf } from '@/core/api/client';
-import { path } from '@/core/api/path';
+import { requestTurnstile, withTurnstile } from './botChallenge';
+import { api, bodyOf } from './client';
+import { path } from './path';
 
 export type SupportCategory = 'account' | 'payment' | 'order' | 'payout' | 'dispute' | 'other';
+
+export type SupportStatus = 'open' | 'in_progress' | 'resolved' | 'waiting_customer' | 'archived';
 
 /** A message to support from somebody without a session. */
 export type GuestSupportRequest = {

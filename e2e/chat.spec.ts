@@ -1,0 +1,168 @@
+import type { Locator, Page } from '@playwright/test';
+import type { Conversation } from '@/core/records/messages';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+
+async function chatOfBuyer(
+  sandbox: Sandbox,
+  fits: (chat: Conversation) => boolean,
+): Promise<Conversation> {
+  for (let page = 1; ; page += 1) {
+    const answer = await sandbox.act<{ conversations: Conversation[]; total_pages: number }>(
+      BUYER,
+      'GET',
+      `/messages/conversations?page=${page}`,
+    );
+    const chat = answer.conversations.find(fits);
+    if (chat) return chat;
+    if (page >= answer.total_pages) throw new Error('There is no such chat');
+  }
+}
+
+const withSeller = ({ other_user }: Conversation) => other_user?.username === 'ali_saadi';
+const link = ({ id }: Conversation) => `nuvel://messages/${id}`;
+const pathOf = ({ id }: Conversation) => `/messages/conversations/${id}`;
+
+/** The message that says so, with its marks. */
+const message = (page: Page, text: string) => page.locator('[data-row]').filter({ hasText: text });
+
+async function say(page: Page, text: string): Promise<void> {
+  await page.getByLabel('Message text').fill(text);
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+}
+
+test('two people write at once; what is read is what was seen; a dispute closes the chat', async ({
+  openApp,
+  workerSandbox: sandbox,
+}) => {
+  const chat = await chatOfBuyer(
+    sandbox,
+    (one) => withSeller(one) && one.order?.status === 'in_progress',
+  );
+  const path = pathOf(chat);
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  await expect(page.getByRole('heading', { name: 'علي الساعدي' })).toBeVisible();
+
+  await sandbox.answer({ method: 'POST', path, delay_ms: 500, times: 1 });
+  await say(page, 'Is it ready?');
+  await sandbox.act(SELLER, 'POST', path, { content: 'Nearly done' });
+  await expect(message(page, 'Is it ready?').getByRole('img', { name: 'Sent' })).toBeVisible();
+  await expect(message(page, 'Nearly done')).toBeVisible();
+  const rows = await page.locator('[data-row]').allTextContents();
+  const { messages } = await sandbox.act<{ messages: { content: string }[] }>(SELLER, 'GET', path);
+  const newest = messages.slice(0, 2).reverse();
+  expect(rows.slice(-2).map((row, index) => row.includes(newest[index]!.content))).toEqual([
+    true,
+    true,
+  ]);
+  await expect(message(page, 'Is it ready?').getByRole('img', { name: 'Read' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await sandbox.act(SELLER, 'POST', path, { content: 'Are you there?' });
+  const [unseen] = (await sandbox.act<{ messages: { is_read: boolean }[] }>(SELLER, 'GET', path))
+    .messages;
+  expect(unseen?.is_read).toBe(false);
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await expect(message(page, 'Are you there?')).toBeInViewport();
+
+  await sandbox.set(`orders/${chat.order?.id}`, { status: 'disputed' });
+  await sandbox.event(chat.id, 'order_event', 'dispute_opened', { by_role: 'client' });
+  await expect(page.getByText('locked because a dispute is open')).toBeVisible();
+  // Closed undecided: no line tells of it.
+  await sandbox.set(`orders/${chat.order?.id}`, { status: 'in_progress' });
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await expect(page.getByLabel('Message text')).toBeEditable();
+});
+
+test('each message arrives once: with its answer lost, without a line, after a restart', async ({
+  openApp,
+  workerSandbox: sandbox,
+}) => {
+  const chat = await chatOfBuyer(sandbox, (one) => one.conversation_type === 'user');
+  const path = pathOf(chat);
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  await expect(page.locator('[data-row]').last()).toBeInViewport();
+
+  await sandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await say(page, 'Did this arrive?');
+  await expect(message(page, 'Did this arrive?').getByRole('img', { name: 'Sent' })).toBeVisible();
+
+  await sandbox.answer({ method: 'POST', path, drop: true, times: 1 });
+  await say(page, 'No line here');
+  await expect(message(page, 'No line here').getByText('Failed. Tap to retry')).toBeVisible();
+  await page.evaluate(
+    (address) => {
+      window.location.hash = address;
+      window.location.reload();
+    },
+    `link=${encodeURIComponent(link(chat))}`,
+  );
+  await message(page, 'No line here').getByText('Failed. Tap to retry').click();
+  await expect(message(page, 'No line here').getByRole('img', { name: 'Sent' })).toBeVisible();
+  await expect(page.getByLabel('Message text')).toHaveValue('');
+
+  const { messages } = await sandbox.act<{ messages: { content: string }[] }>(BUYER, 'GET', path);
+  expect(messages.slice(0, 3).map(({ content }) => content)).toEqual([
+    'No line here',
+    'Did this arrive?',
+    expect.not.stringMatching(/arrive|line/),
+  ]);
+
+  // Contact details: taken out, then refused with the words given back, then the chat is closed.
+  await say(page, 'Call 07701234567');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(message(page, 'Call •••')).toBeVisible();
+  await sandbox.answer({ method: 'POST', path, after: true, delay_ms: 300, times: 1 });
+  await say(page, 'Call me: 07701234567');
+  await page.getByLabel('Message text').fill('Or write here');
+  await expect(page.getByText('Not sent, as it holds contact details.')).toBeVisible();
+  await expect(page.getByLabel('Message text')).toHaveValue('Call me: 07701234567\nOr write here');
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  await expect(page.getByText('Your chat is suspended until')).toBeVisible();
+});
+
+test('a long talk is read back to its beginning, and the eye never loses its line', async ({
+  openApp,
+  workerSandbox: sandbox,
+}) => {
+  const chat = await chatOfBuyer(sandbox, (one) => one.message_count >= 400);
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  await expect(message(page, '400. ')).toBeInViewport();
+
+  const earlier = page.getByRole('button', { name: 'Load earlier messages' });
+  await scrollTo(page, earlier);
+  const line = message(page, '352. ');
+  const place = await line.boundingBox();
+  await earlier.click();
+  await expect(message(page, '345. ')).toBeAttached();
+  await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'Something new' });
+  await expect(page.getByText('Something new')).toBeAttached();
+  expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);
+
+  await page.getByTestId('conv-detail-context-link').click();
+  await expect(line).toBeHidden();
+  await page.goBack();
+  await expect(line).toBeInViewport();
+  expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);
+
+  await page.locator('[data-row]').last().hover({ force: true });
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    if (await earlier.isVisible()) await earlier.click({ timeout: 500 });
+    await expect(page.getByText(/^1\. /)).toBeInViewport({ timeout: 50 });
+  }).toPass();
+  await expect(earlier).toBeHidden();
+});
+
+/** As a person does, with the wheel. */
+async function scrollTo(page: Page, target: Locator): Promise<void> {
+  await page.locator('[data-row]').last().hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -1500);
+    await expect(target).toBeInViewport({ timeout: 100 });
+  }).toPass();
+}

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import type { Conversation, Message } from '@/core/records/messages';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'both@nuvel.test';
+const PIXEL = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+
+type Picked = { name: string; mimeType: string; buffer: Buffer };
+
+async function threadWhere(sandbox: Sandbox, test: (thread: Conversation) => boolean) {
+  const path = '/messages/conversations?page_size=100';
+  const { conversations } = await sandbox.act<{ conversations: Conversation[] }>(
+    BUYER,
+    'GET',
+    path,
+  );
+  const found = conversations.find(test);
+  if (!found) throw new Error('The sample world lacks this conversation');
+  return found.id;
+}
+
+const withSeller = (sandbox: Sandbox) =>
+  threadWhere(
+    sandbox,
+    (one) => one.conversation_type === 'user' && one.other_user?.username === 'maryam_hussein',
+  );
+
+async function attach(page: Page, kind: 'File' | 'Photos', files: Picked[]) {
+  await page.getByRole('button', { name: 'Attach and message options' }).click();
+  await page.getByRole('button', { name: 'Attach a photo or file' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: kind, exact: true }).click();
+  await (await chooser).setFiles(files);
+}
+
+const pdf = (name: string): Picked => ({
+  name,
+  mimeType: 'application/pdf',
+  buffer: Buffer.alloc(2000),
+});
+
+test('files are checked, uploaded, tried again, and sent as one message', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const id = await withSeller(workerSandbox);
+  const upload = { method: 'POST', path: '/messages/attachments' };
+  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
+  const send = page.getByRole('button', { name: 'Send', exact: true });
+
+  await attach(page, 'File', [pdf('invoice.exe.pdf')]);
+  await expect(
+    page.getByText(/“invoice.exe.pdf”: a program type \(\.exe\) is hidden/),
+  ).toBeVisible();
+
+  await workerSandbox.answer({ ...upload, hold: true, times: 1 });
+  await attach(page, 'File', [pdf('slow.pdf')]);
+  await expect(page.getByText(/is hidden in its name/)).toBeHidden();
+  await page.getByLabel('Message text').fill('Here you are');
+  await expect(send).toBeDisabled();
+  const uploads = () => workerSandbox.callsTo('POST /messages/attachments');
+  await expect.poll(async () => (await uploads()).length).toBe(1);
+  await page.getByRole('button', { name: 'Cancel upload of slow.pdf' }).click();
+  await expect(send).toBeEnabled();
+  await workerSandbox.release();
+
+  await workerSandbox.answer({ ...upload, drop: true, times: 1 });
+  await attach(page, 'File', [pdf('brief.pdf')]);
+  await page.getByRole('button', { name: 'Retry brief.pdf' }).click();
+  await expect(page.getByRole('button', { name: 'Remove brief.pdf' })).toBeVisible();
+  await attach(page, 'Photos', [{ name: 'x.png', mimeType: 'image/png', buffer: PIXEL }]);
+  await expect(page.getByRole('button', { name: /^Remove photo-/ })).toBeVisible();
+  await send.click();
+  await expect(page.getByRole('link', { name: 'brief.pdf' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Open photo photo-/ })).toBeVisible();
+
+  const { messages } = await workerSandbox.act<{ messages: Message[] }>(
+    SELLER,
+    'GET',
+    `/messages/conversations/${id}`,
+  );
+  expect(messages[0]).toMatchObject({
+    content: 'Here you are',
+    attachments: [{ filename: 'brief.pdf' }, { mime_type: 'image/png' }],
+  });
+});
+
+test('a picture still opens when the link that it was drawn from has run out', async ({
+  openApp,
+  workerSandbox,
+  context,
+}) => {
+  const id = await withSeller(workerSandbox);
+  const start = Date.now();
+  await context.clock.install({ time: start });
+  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
+  await attach(page, 'Photos', [{ name: 'x.png', mimeType: 'image/png', buffer: PIXEL }]);
+  await page.getByRole('button', { name: /^Remove photo-/ }).waitFor();
+  await page.getByRole('button', { name: 'Send', exact: true }).click();
+  const picture = page.getByRole('button', { name: /^Open photo photo-/ });
+  await expect(picture).toBeVisible();
+
+  await context.clock.setSystemTime(start + 11 * 60_000);
+  await workerSandbox.advance(11 * 60_000);
+  await picture.click();
+  const whole = page.getByRole('dialog').getByRole('img', { name: /^photo-/ });
+  await expect
+    .poll(() => whole.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(0);
+});
+
+test('the link in a solved request opens the rating here, and keeps the answer', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const id = await threadWhere(
+    workerSandbox,
+    (one) => one.conversation_type === 'support' && one.message_count === 3,
+  );
+  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
+  const link = page.getByRole('link', { name: /support\/rate/ });
+  await link.click();
+  await page.getByRole('radio', { name: 'Not satisfied' }).click();
+  await expect(page.getByText('Your rating is saved. Add a note if you like:')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await link.click();
+  await expect(page.getByRole('radio', { name: 'Not satisfied' })).toBeChecked();
+});

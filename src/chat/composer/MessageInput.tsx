@@ -1,0 +1,200 @@
+import { useState } from 'react';
+import { ActivityIndicator, Text, TextInput, View } from 'react-native';
+import { countOfLimit, inputStart, t, textEnd } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { growingField } from '@/device/growingField';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { IconButton } from '@/ui/IconButton';
+import { OptionsSheet } from '@/ui/OptionsSheet';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { fonts, spacing } from '@/ui/tokens';
+import { ComposerAttachments } from '../files/ComposerAttachments';
+import type { StagedAttachment } from '../files/FileChips';
+import type { UploadView } from '../files/uploadQueue';
+import { type BannerAction, ComposerBanner } from './ComposerBanner';
+import { type ComposerOptionActions, composerOptions } from './composerOptions';
+import { COMPOSER_COUNTER_AFTER_CHARS, COMPOSER_MAX_CHARS } from './composerRules';
+
+/** Two files and the edge of a third. */
+const FILES_MAX_HEIGHT = 140;
+
+export type MessageInputProps = ComposerOptionActions & {
+  value: string;
+  onChangeText: (text: string) => void;
+  onSubmit: () => void;
+  /** A message is being sent. */
+  submitting: boolean;
+  error?: string | null;
+  /** Why nothing can be written here now; takes the place of the error. */
+  disabledBanner?: string | null;
+  disabledBannerAction?: BannerAction | null;
+  /** Uploaded files that wait to be sent. */
+  pendingAttachments?: readonly StagedAttachment[];
+  onRemoveAttachment?: (id: string) => void;
+  uploads?: readonly UploadView[];
+  onCancelUpload?: (id: string) => void;
+  onRetryUpload?: (id: string) => void;
+  attachHint?: string | null;
+};
+
+/** The foot of a conversation: what is written, what goes with it, and the button that sends it. */
+export function MessageInput({
+  value,
+  onChangeText,
+  onSubmit,
+  submitting,
+  error,
+  disabledBanner,
+  disabledBannerAction,
+  pendingAttachments = [],
+  onRemoveAttachment,
+  uploads = [],
+  onCancelUpload,
+  onRetryUpload,
+  attachHint,
+  ...optionActions
+}: MessageInputProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const [optionsOpen, setOptionsOpen] = useState(false);
+  const options = composerOptions(optionActions);
+  const disabled = Boolean(disabledBanner);
+  const uploading = uploads.some((upload) => upload.status !== 'failed');
+  const hasContent = value.trim() !== '' || pendingAttachments.length > 0;
+
+  return (
+    <View style={styles.composer}>
+      {disabledBanner ? (
+        <ComposerBanner text={disabledBanner} action={disabledBannerAction} />
+      ) : error ? (
+        <ErrorNote message={error} />
+      ) : null}
+      <ComposerAttachments
+        staged={pendingAttachments}
+        uploads={uploads}
+        hint={attachHint}
+        disabled={submitting}
+        onRemove={onRemoveAttachment}
+        onCancel={onCancelUpload}
+        onRetry={onRetryUpload}
+        maxHeight={FILES_MAX_HEIGHT * fontScale()}
+      />
+      <View style={styles.row}>
+        {options.length > 0 && (
+          <IconButton
+            icon="attach"
+            size={22}
+            tone="muted"
+            label={t('إرفاق وخيارات الرسالة', 'Attach and message options')}
+            disabled={disabled}
+            onPress={() => setOptionsOpen(true)}
+          />
+        )}
+        {/* Stays open for the next message while one is sent: a closed field takes the keyboard along. */}
+        <TextInput
+          value={value}
+          onChangeText={onChangeText}
+          multiline
+          maxLength={COMPOSER_MAX_CHARS}
+          editable={!disabled}
+          placeholder={
+            disabled ? t('غير متاح', 'Unavailable') : t('اكتب رسالة…', 'Type a message…')
+          }
+          placeholderTextColor={colors.neutral[500]}
+          accessibilityLabel={t('نص الرسالة', 'Message text')}
+          style={[styles.field, growingField, disabled && styles.fieldDisabled]}
+        />
+        <SendButton
+          busy={submitting}
+          disabled={!hasContent || submitting || disabled || uploading}
+          onPress={onSubmit}
+        />
+      </View>
+      {value.length > COMPOSER_COUNTER_AFTER_CHARS && (
+        <Text style={styles.counter} maxFontSizeMultiplier={1.3}>
+          {countOfLimit(value.length, COMPOSER_MAX_CHARS)}
+        </Text>
+      )}
+      <OptionsSheet
+        visible={optionsOpen && !disabled}
+        onClose={() => setOptionsOpen(false)}
+        title={t('إضافة إلى الرسالة', 'Add to your message')}
+        rows={options}
+      />
+    </View>
+  );
+}
+
+type SendButtonProps = { busy: boolean; disabled: boolean; onPress: () => void };
+
+function SendButton({ busy, disabled, onPress }: SendButtonProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <PressLink
+      accessibilityLabel={t('إرسال', 'Send')}
+      aria-disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.send, disabled && !busy && styles.sendDisabled]}
+    >
+      {busy ? (
+        <ActivityIndicator size="small" color={colors.onFill.text} />
+      ) : (
+        <Text
+          style={[styles.sendText, disabled && styles.sendTextDisabled]}
+          maxFontSizeMultiplier={1.3}
+        >
+          {t('إرسال', 'Send')}
+        </Text>
+      )}
+    </PressLink>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  composer: {
+    gap: spacing[2],
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[3],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing[1] },
+  field: {
+    flex: 1,
+    minHeight: 44,
+    maxHeight: 140,
+    paddingVertical: 10,
+    paddingHorizontal: spacing[4],
+    borderWidth: 1,
+    borderColor: c.neutral[300],
+    borderRadius: 22,
+    backgroundColor: c.neutral[50],
+    fontFamily: fonts.arabicMobileRegular,
+    fontSize: 15,
+    color: c.neutral[900],
+    textAlign: inputStart,
+    textAlignVertical: 'center',
+  },
+  fieldDisabled: { backgroundColor: c.neutral[100], color: c.neutral[500] },
+  send: {
+    minWidth: 64,
+    minHeight: 44,
+    marginStart: spacing[1],
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: spacing[3],
+    borderRadius: 22,
+    backgroundColor: c.fill.brand,
+  },
+  sendDisabled: { backgroundColor: c.neutral[200] },
+  sendText: { ...text.label(c), color: c.onFill.text },
+  sendTextDisabled: { color: c.neutral[500] },
+  counter: { ...text.caption(c), textAlign: textEnd },
+});

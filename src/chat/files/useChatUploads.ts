@@ -1,0 +1,123 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { imagePickerErrorMessage } from '@/core/api/errors';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { documentPickerAvailable, pickDocuments } from '@/device/documents';
+import { type PhotoPick, pickPhotos, takePhoto } from '@/device/photos';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { pickedPhotoName } from './photoNames';
+import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
+import { createUploadQueue, type QueueOwner, tooManyFiles } from './uploadQueue';
+
+const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
+
+type UploadOptions = Omit<QueueOwner, 'maxFiles'> & { maxFiles?: number };
+
+/**
+ * Files that a form or a message takes along: picked here, checked, uploaded two at a time.
+ *
+ *     const uploads = useChatUploads({
+ *       purpose: 'requirements',
+ *       stagedCount: files.length,
+ *       maxFiles: 5,
+ *       onUploaded: (file) => setFiles((held) => [...held, file]),
+ *       onProblem: setError,
+ *     });
+ *     <RequirementFileList files={files} onRemove={...} />
+ *     <FileUploads uploads={uploads} />
+ *
+ * Uploads end with whoever calls this.
+ */
+export function useChatUploads({ maxFiles = MAX_FILES_PER_MESSAGE, ...options }: UploadOptions) {
+  const [queue] = useState(() => createUploadQueue({ ...options, maxFiles }));
+  const items = useSyncExternalStore(queue.subscribe, queue.items);
+  const [, runPicker] = useSingleRun();
+  useEffect(() => {
+    queue.serve({ ...options, maxFiles });
+  });
+  useEffect(() => queue.open(), [queue]);
+
+  const pickFiles = () =>
+    runPicker(async () => {
+      const limit = queue.room();
+      if (limit <= 0) return;
+      try {
+        const types = pickerTypes(options.purpose);
+        const documents = await pickDocuments({ limit, types });
+        if (documents.length === 0) return;
+        queue.enqueue(documents.map((picked) => ({ ...picked, picked })));
+      } catch {
+        alert({
+          title: t('تعذّر فتح الملفات', 'Could not open your files'),
+          message: pickerOpenErrorMessage(),
+        });
+      }
+    });
+
+  const pickPhoto = (from: 'gallery' | 'camera') =>
+    runPicker(async () => {
+      const limit = queue.room();
+      if (limit <= 0) return;
+      const pick: PhotoPick = await (from === 'camera'
+        ? takePhoto(PHOTO_SHAPE)
+        : pickPhotos({ ...PHOTO_SHAPE, limit })
+      ).catch(() => ({ kind: 'error', code: 'other' }));
+      if (pick.kind === 'error') {
+        alert({
+          title:
+            from === 'camera'
+              ? t('تعذّر فتح الكاميرا', 'Could not open the camera')
+              : t('تعذّر فتح المعرض', 'Could not open the gallery'),
+          message: imagePickerErrorMessage(pick.code),
+        });
+      }
+      if (pick.kind !== 'photos') return;
+      const held = maxFiles - queue.room();
+      queue.enqueue(
+        pick.photos.map((photo, index) => ({
+          uri: photo.uri,
+          name: pickedPhotoName(photo, held + index + 1, new Date()),
+          type: photo.type,
+          size: photo.size,
+        })),
+      );
+    });
+
+  const openAttachMenu = () => {
+    if (queue.room() <= 0) {
+      options.onProblem(tooManyFiles(maxFiles));
+      return;
+    }
+    const hasDocuments = documentPickerAvailable();
+    alert({
+      title: t('إرفاق', 'Attach'),
+      dismissible: true,
+      buttons: [
+        { text: t('صور', 'Photos'), onPress: () => void pickPhoto('gallery') },
+        { text: t('الكاميرا', 'Camera'), onPress: () => void pickPhoto('camera') },
+        hasDocuments
+          ? { text: t('ملف', 'File'), onPress: () => void pickFiles() }
+          : { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+      ],
+    });
+  };
+
+  return {
+    items,
+    /** Files are still on their way. */
+    busy: items.some((item) => item.status !== 'failed'),
+    room: maxFiles - options.stagedCount - items.length,
+    openAttachMenu,
+    pickFiles,
+    enqueue: queue.enqueue,
+    cancel: queue.cancel,
+    retry: queue.retry,
+  };
+}
+
+function pickerOpenErrorMessage(): string {
+  return t(
+    'تعذّر فتح الملفات على هذا الجهاز. حاول مرة أخرى، أو أرسل الملف من موقع نوفيل.',
+    "Couldn't open your files on this device. Try again, or send the file from the Nuvel website.",
+  );
+}

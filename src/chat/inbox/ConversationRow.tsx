@@ -1,0 +1,115 @@
+import { Text, View } from 'react-native';
+import type { Conversation } from '@/core/records/messages';
+import { useNow } from '@/core/useNow';
+import { t } from '@/core/words';
+import { CountBadge } from '@/ui/CountBadge';
+import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { contextOf } from '../thread/headerRules';
+import { deriveDisplay, formatRelativeDate, rowPreview } from './rowWords';
+
+export const AVATAR = 52;
+export const ROW_GAP = spacing[3];
+export const MAX_FONT_SCALE = 1.3;
+
+type ConversationRowProps = {
+  conversation: Conversation;
+  onPress: () => void;
+  isOnline: boolean;
+  /** The person's other conversations follow, and end the row in its place. */
+  hasThreadLinks?: boolean;
+  /** Which of the person's conversations the newest message is from. */
+  previewLabel?: string | null;
+};
+
+/** A person in the inbox, with what was said last. */
+export function ConversationRow({
+  conversation,
+  onPress,
+  isOnline,
+  hasThreadLinks = false,
+  previewLabel = null,
+}: ConversationRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const now = useNow();
+  const { last_message_at, unread_count = 0 } = conversation;
+  const { display, avatarPath, supportIcon } = deriveDisplay(conversation);
+  const isHere = isOnline && !supportIcon;
+  const context = contextOf(conversation).subtitle;
+  const preview = rowPreview(conversation, previewLabel);
+  return (
+    <PressSurface
+      testID="conversation-row"
+      accessibilityLabel={isHere ? display + t('، متصل الآن', ', online') : display}
+      accessibilityHint={preview}
+      onPress={onPress}
+      style={[styles.row, !hasThreadLinks && styles.end]}
+    >
+      {supportIcon ? (
+        <View style={styles.support}>
+          <Icon name="support" size={26} tone="brand" />
+        </View>
+      ) : (
+        <PersonAvatar path={avatarPath} name={display} diameter={AVATAR} online={isHere} />
+      )}
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text style={styles.name} numberOfLines={1}>
+            {display}
+          </Text>
+          {last_message_at && (
+            <Text style={styles.time} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+              {formatRelativeDate(last_message_at, now)}
+            </Text>
+          )}
+        </View>
+        {context && (
+          <Text style={styles.context} numberOfLines={1}>
+            {context}
+          </Text>
+        )}
+        <View style={styles.line}>
+          <Text
+            style={[styles.preview, unread_count > 0 && styles.unread]}
+            numberOfLines={1}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
+          >
+            {preview}
+          </Text>
+          <CountBadge count={unread_count} testID="conversation-unread" />
+        </View>
+      </View>
+    </PressSurface>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: ROW_GAP,
+    paddingHorizontal: PAGE_SIDE,
+    paddingVertical: spacing[3],
+  },
+  end: { borderBottomWidth: 1, borderBottomColor: c.neutral[100] },
+  support: {
+    width: AVATAR,
+    height: AVATAR,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    backgroundColor: c.support.avatarBg,
+  },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  name: { ...text.item(c), flex: 1 },
+  time: text.caption(c),
+  context: text.caption(c),
+  preview: { ...text.note(c), flex: 1 },
+  unread: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
+});

@@ -1,0 +1,61 @@
+import type { Conversation } from '@/core/records/messages';
+import { formatCount, isAr, t } from '@/core/words';
+import { orderEventInboxPreview } from '../events/orderEventPreviews';
+import { conversationPreview } from '../messages/messageKinds';
+import { nameInChat } from '../thread/headerRules';
+
+const MINUTE_MS = 60_000;
+const HOUR_MINUTES = 60;
+const DAY_HOURS = 24;
+const WEEK_DAYS = 7;
+
+let shortDate: Intl.DateTimeFormat | undefined;
+
+/** How long ago, in two characters; later a short date. Empty for an unreadable time. */
+export function formatRelativeDate(iso: string, now: number): string {
+  const date = new Date(iso);
+  const minutes = Math.floor((now - date.getTime()) / MINUTE_MS);
+  if (Number.isNaN(minutes)) return '';
+  if (minutes < 1) return t('الآن', 'now');
+  if (minutes < HOUR_MINUTES) return t(`${formatCount(minutes)}د`, `${minutes}m`);
+  const hours = Math.floor(minutes / HOUR_MINUTES);
+  if (hours < DAY_HOURS) return t(`${formatCount(hours)}س`, `${hours}h`);
+  const days = Math.floor(hours / DAY_HOURS);
+  if (days < WEEK_DAYS) return t(`${formatCount(days)}ي`, `${days}d`);
+  shortDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
+    month: 'short',
+    day: 'numeric',
+  });
+  return shortDate.format(date);
+}
+
+/** The newest message in one line. */
+export function rowPreview(
+  { last_message_event, last_message_text, message_count }: Conversation,
+  label: string | null,
+): string {
+  const preview =
+    orderEventInboxPreview(last_message_event, last_message_text) ??
+    conversationPreview(last_message_text, message_count);
+  if (!preview) return t('لا توجد رسائل بعد', 'No messages yet');
+  return label ? `${label}: ${preview}` : preview;
+}
+
+type RowPerson = { display: string; avatarPath: string | null; supportIcon?: true };
+
+export function deriveDisplay({ conversation_type, other_user }: Conversation): RowPerson {
+  if (conversation_type === 'support') {
+    return { display: t('دعم نوفيل', 'Nuvel Support'), avatarPath: null, supportIcon: true };
+  }
+  return {
+    display: other_user ? nameInChat(other_user) : '',
+    avatarPath: other_user?.avatar_url ?? null,
+  };
+}
+
+export function moreChatsLabel(hidden: number): string {
+  return t(
+    hidden === 1 ? '+محادثة أخرى' : `+${formatCount(hidden)} محادثات أخرى`,
+    `+${hidden} more ${hidden === 1 ? 'chat' : 'chats'}`,
+  );
+}

@@ -1,0 +1,112 @@
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { messagesApi } from '@/core/api/messagesApi';
+import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
+import { useWsEvent } from '@/core/live/useWsEvent';
+import { useOpenScreen } from '@/core/openScreen';
+import { useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
+import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { numberedPages } from '@/ui/lists/numberedPages';
+import { mergeFreshHead } from '@/ui/lists/rowMerging';
+import { primeHeaderSeed } from '../thread/headerSeed';
+import { groupConversations } from './conversationGroups';
+import {
+  type HeldInbox,
+  hearMessage,
+  INBOX_KEY,
+  type MessageFrame,
+  markConversationRead,
+} from './heldInbox';
+import { usePeopleOnline } from './usePeopleOnline';
+
+const INBOX_PAGE_SIZE = 20;
+const INBOX_POLL_MS = 30_000;
+/** Of a burst only the last message is asked about. */
+const INBOX_REFETCH_DEBOUNCE_MS = 2000;
+const INBOX_FOREGROUND_MIN_AWAY_MS = 2000;
+
+const pages = numberedPages(async (page) => {
+  const answer = await messagesApi.listConversations({ page, page_size: INBOX_PAGE_SIZE });
+  return { rows: answer.conversations, page: answer.page, totalPages: answer.total_pages };
+});
+
+const reading: typeof pages = {
+  ...pages,
+  async ask(held, mode) {
+    const fresh = await pages.ask(held, mode);
+    if (!held || mode !== 'quiet' || fresh.totalPages <= 1) return fresh;
+    // What new rows push off the first page may still be unread.
+    return { ...fresh, rows: mergeFreshHead(held.rows, fresh.rows) };
+  },
+};
+
+/** All conversations, one row a person, as they are now. */
+export function useInbox() {
+  const { value, ...read } = useServerRead<HeldInbox>(INBOX_KEY, reading);
+  const rows = value?.rows ?? [];
+  const latestRows = useRef(rows);
+  useEffect(() => {
+    latestRows.current = rows;
+  });
+  const open = useOpenScreen();
+
+  const people = rows.flatMap(({ conversation_type, other_user }) =>
+    conversation_type !== 'support' && other_user ? [other_user.id] : [],
+  );
+  const { isOnline, refresh: refreshOnline } = usePeopleOnline(people);
+
+  useInboxNews(read.reloadQuietly, refreshOnline);
+
+  return {
+    ...read,
+    groups: groupConversations(rows),
+    isOnline,
+    /** Stays the same function, so that no row is drawn anew for it. */
+    openThread(conversationId: string) {
+      const row = latestRows.current.find(({ id }) => id === conversationId);
+      if (row) primeHeaderSeed(row);
+      markConversationRead(conversationId);
+      open({ kind: 'thread', conversationId });
+    },
+  };
+}
+
+/** Live messages change the rows at once; whatever else may have happened is asked for. */
+function useInboxNews(reload: () => void, refreshOnline: () => void): void {
+  const visible = useTabVisible();
+  const ask = useEffectEvent(() => {
+    reload();
+    refreshOnline();
+  });
+  useTabReturn(() => {
+    reload();
+    refreshOnline();
+  });
+
+  useEffect(() => {
+    if (!visible) return;
+    const timer = setInterval(() => {
+      if (!isAppInBackground()) ask();
+    }, INBOX_POLL_MS);
+    const stopListening = listenAppForeground((awayMs) => {
+      if (awayMs > INBOX_FOREGROUND_MIN_AWAY_MS) ask();
+    });
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }, [visible]);
+
+  const latestReload = useRef(reload);
+  useEffect(() => {
+    latestReload.current = reload;
+  });
+  const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(pause.current), []);
+  const onMessage = useCallback((frame: MessageFrame) => {
+    if (hearMessage(frame, useAuthStore.getState().user?.id)) return;
+    clearTimeout(pause.current);
+    pause.current = setTimeout(() => latestReload.current(), INBOX_REFETCH_DEBOUNCE_MS);
+  }, []);
+  useWsEvent('message', onMessage);
+}

@@ -1,0 +1,144 @@
+import type { ReactNode } from 'react';
+import { Platform, Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import type { Message } from '@/core/records/messages';
+import { contentAlign, t } from '@/core/words';
+import { IconButton } from '@/ui/IconButton';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { MessageAttachments } from './MessageAttachments';
+import { MessageMarks } from './MessageMarks';
+import { bubbleCorners, MessageSide } from './MessageSide';
+import { bubbleText, filesOfMessage } from './messageKinds';
+
+export const LONG_PRESS_MS = 350;
+
+export type MessageBubbleProps = {
+  message: Message;
+  /** Written by the viewer; on the staff's side, by any of the staff. */
+  isOwn: boolean;
+  /** Opens the options of a message that can be changed. */
+  onLongPress?: (message: Message) => void;
+  /** Given while the message could not be sent. */
+  failed?: { onRetry: () => void; onDiscard: () => void };
+};
+
+/** What a person wrote, with its files and its marks. */
+export function MessageBubble({ message, isOwn, onLongPress, failed }: MessageBubbleProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { is_removed: removed } = message;
+  const files = filesOfMessage(message);
+  const written = bubbleText(message.content, files.length > 0);
+  const words = removed && !written ? t('حُذفت هذه الرسالة.', 'This message was deleted.') : written;
+  const openOptions = onLongPress && !removed ? () => onLongPress(message) : undefined;
+  return (
+    <MessageSide
+      isOwn={isOwn}
+      beside={isOwn && openOptions && <OptionsButton onPress={openOptions} />}
+    >
+      <Surface
+        onLongPress={openOptions}
+        style={[
+          styles.bubble,
+          bubbleCorners(isOwn),
+          isOwn && styles.own,
+          removed && styles.removed,
+          failed && styles.failed,
+        ]}
+      >
+        {words !== '' && (
+          <Text
+            selectable={!removed}
+            style={[
+              styles.words,
+              isOwn && styles.ownWords,
+              removed && styles.removedWords,
+              { textAlign: contentAlign(words) },
+            ]}
+          >
+            {words}
+          </Text>
+        )}
+        <MessageAttachments attachments={files} isOwn={isOwn} onLongPress={openOptions} />
+        <MessageMarks message={message} isOwn={isOwn} />
+        {failed && <FailedLinks {...failed} />}
+      </Surface>
+    </MessageSide>
+  );
+}
+
+/** A browser's buttons can't hold others, and its readers have the options' own button. */
+const PRESSED_LONG =
+  Platform.OS === 'web' ? ({ tabIndex: -1 } as const) : ({ role: 'button' } as const);
+
+type SurfaceProps = { onLongPress?: () => void; style: StyleProp<ViewStyle>; children: ReactNode };
+
+function Surface({ onLongPress, style, children }: SurfaceProps) {
+  if (!onLongPress) return <View style={style}>{children}</View>;
+  return (
+    <Pressable
+      {...PRESSED_LONG}
+      accessibilityHint={t('اضغط مطوّلاً للتعديل أو الحذف', 'Long-press to edit or delete')}
+      delayLongPress={LONG_PRESS_MS}
+      onLongPress={onLongPress}
+      style={style}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+function OptionsButton({ onPress }: { onPress: () => void }) {
+  return (
+    <IconButton
+      icon="more"
+      size={20}
+      tone="muted"
+      label={t('خيارات الرسالة', 'Message options')}
+      onPress={onPress}
+    />
+  );
+}
+
+function FailedLinks({ onRetry, onDiscard }: NonNullable<MessageBubbleProps['failed']>) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.failedRow}>
+      <PressLink hitSlop={8} onPress={onRetry} style={LINK_HIT}>
+        <Text style={styles.failedLink}>
+          {t('تعذّر الإرسال. اضغط لإعادة المحاولة', 'Failed. Tap to retry')}
+        </Text>
+      </PressLink>
+      <PressLink hitSlop={8} onPress={onDiscard} style={LINK_HIT}>
+        <Text style={styles.failedLink}>{t('إلغاء', 'Discard')}</Text>
+      </PressLink>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  bubble: {
+    flexShrink: 1,
+    maxWidth: '78%',
+    gap: spacing[1],
+    paddingTop: spacing[2],
+    paddingBottom: 6,
+    paddingHorizontal: spacing[3],
+    backgroundColor: c.neutral[200],
+  },
+  own: { backgroundColor: c.fill.brand },
+  removed: { opacity: 0.7 },
+  failed: { borderWidth: 1.5, borderColor: c.danger[500] },
+  words: { ...text.body(c), color: c.neutral[900] },
+  ownWords: { color: c.onFill.text },
+  removedWords: { fontStyle: 'italic' },
+  failedRow: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[4] },
+  failedLink: {
+    ...text.note(c),
+    color: c.onFill.text,
+    textDecorationLine: 'underline',
+  },
+});

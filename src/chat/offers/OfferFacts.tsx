@@ -1,0 +1,37 @@
+import { Text, View } from 'react-native';
+import type { CustomOffer } from '@/core/records/messages';
+import { isAr, t } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { deliveryDaysText } from './offerRules';
+
+/** What an offer costs, and how long the work takes. */
+export function OfferFacts({ offer }: { offer: CustomOffer }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.facts}>
+      <Fact label={t('السعر', 'Price')} value={formatIqd(offer.price_iqd, isAr)} />
+      <Fact label={t('التسليم', 'Delivery')} value={deliveryDaysText(offer.delivery_days, isAr)} />
+    </View>
+  );
+}
+
+function Fact({ label, value }: { label: string; value: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.fact}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  facts: { flexDirection: 'row', gap: spacing[3] },
+  fact: { flex: 1 },
+  label: text.caption(c),
+  value: text.heading(c),
+});

@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import type { CustomOfferDraft } from '@/core/api/messagesApi';
+import { servicesApi } from '@/core/api/servicesApi';
+import { openOn } from '@/core/openScreen';
+import { useServerRead } from '@/core/serverRead';
+import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
+import { useAuthStore } from '@/core/session/authStore';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { switchToSelling } from '@/shell/state/modeNotice';
+import { useAction } from '@/ui/useSingleRun';
+import { formOf, NEW_OFFER, type OfferForm, offerFrom } from './offerDraft';
+
+export type OfferSheetProps = {
+  conversationId: string;
+  onClose: () => void;
+  /** Completes when the offer is sent. */
+  onSubmit: (offer: CustomOfferDraft) => Promise<void>;
+  /** What an offer from before said, to be sent again. */
+  prefill?: CustomOfferDraft;
+};
+
+/** One opening of the sheet. What is typed is kept by conversation until it is sent. */
+export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: OfferSheetProps) {
+  const { value: services, ...load } = useServerRead('services-for-offers', {
+    ask: async () => {
+      const own = await servicesApi.listMyServicesForOffer();
+      return own.filter(({ status }) => status === 'active');
+    },
+  });
+  const { form, change, discard } = useOfferForm(conversationId, prefill);
+  const last = useKeptForm(`offer-service:${conversationId}`, { id: '' });
+  const [picked, setPicked] = useState(prefill?.service_id);
+  const { busy, error, run } = useAction();
+
+  const chosen =
+    services?.length === 1
+      ? services[0]
+      : (services?.find(({ id }) => id === picked) ??
+        services?.find(({ id }) => id === last.form.id));
+  const offer = offerFrom(form, chosen?.id);
+
+  const [mode] = useActiveMode(defaultModeFor(useAuthStore(({ user }) => user)));
+
+  return {
+    services,
+    loadError: services ? null : load.error,
+    retry: load.reload,
+    chosenId: chosen?.id,
+    choose(id: string) {
+      setPicked(id);
+      last.change({ id });
+    },
+    form,
+    change,
+    canSend: offer !== null,
+    busy,
+    error,
+    async send() {
+      if (offer && (await run(() => onSubmit(offer)))) discard();
+    },
+    createService() {
+      onClose();
+      switchToSelling(mode);
+      openOn('profile', { kind: 'create_service' });
+    },
+  };
+}
+
+/** An offer that is sent again has a form of its own: the new one that was begun stays as it is. */
+function useOfferForm(conversationId: string, prefill: CustomOfferDraft | undefined) {
+  const [start] = useState(() => (prefill ? formOf(prefill) : NEW_OFFER));
+  const key = `${prefill ? 'offer-again' : 'offer'}:${conversationId}`;
+  const kept = useKeptForm<OfferForm>(key, start);
+  const { fill } = kept;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once an opening
+  useEffect(() => fill(start), []);
+  return kept;
+}

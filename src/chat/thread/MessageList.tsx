@@ -1,0 +1,112 @@
+import { memo, useRef } from 'react';
+import { ScrollView, View, type ViewProps } from 'react-native';
+import type { Message } from '@/core/records/messages';
+import { useNow } from '@/core/useNow';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { DaySeparator } from '../messages/DaySeparator';
+import { dayStartIds } from '../messages/dayRules';
+import { LoadEarlierRow } from '../messages/LoadEarlierRow';
+import {
+  isEditable,
+  type MessageHandlers,
+  type MessageState,
+  renderMessage,
+} from './renderMessage';
+import type { StickToBottom } from './stickToBottom';
+import { useReadRows } from './useReadRows';
+import type { ThreadHistory } from './useThreadHistory';
+
+type MessageListProps = {
+  conversationId: string;
+  /** At least one, oldest first. */
+  rows: Message[];
+  history: Pick<
+    ThreadHistory,
+    'hasMore' | 'loadingOlder' | 'failed' | 'loadOlder' | 'refreshing' | 'refresh'
+  >;
+  stick: StickToBottom;
+  viewerId: string;
+  failedIds: ReadonlySet<string>;
+  /** The offers that are being declined or withdrawn. */
+  decliningIds: ReadonlySet<string>;
+  handlers: MessageHandlers;
+};
+
+/** The messages, from the oldest down to the newest. */
+export function MessageList(props: MessageListProps) {
+  const { conversationId, rows, history, stick, viewerId, handlers } = props;
+  const styles = useThemedStyles(makeStyles);
+  const list = useRef<ScrollView>(null);
+  const { drawn, beginsAtFirst, listProps, rowProps } = useReadRows({
+    conversationId,
+    rows,
+    list,
+    stick,
+  });
+  const now = useNow();
+  const dayStarts = dayStartIds(rows);
+  const loadOlder = () => {
+    stick.release();
+    history.loadOlder();
+  };
+  return (
+    <ScrollView
+      ref={list}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
+      removeClippedSubviews
+      refreshControl={<PullToRefresh refreshing={history.refreshing} onRefresh={history.refresh} />}
+      {...listProps}
+    >
+      <View collapsable={false}>
+        <LoadEarlierRow
+          hasMore={history.hasMore && beginsAtFirst}
+          loading={history.loadingOlder}
+          failed={history.failed}
+          onPress={loadOlder}
+        />
+      </View>
+      {drawn.map((message) => (
+        <MessageRow
+          key={message.id}
+          message={message}
+          startsDay={dayStarts.has(message.id)}
+          viewerId={viewerId}
+          failed={props.failedIds.has(message.id)}
+          declining={props.decliningIds.has(message.id)}
+          editable={isEditable(message, viewerId, now)}
+          handlers={handlers}
+          rowProps={rowProps}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+type MessageRowProps = MessageState & {
+  message: Message;
+  startsDay: boolean;
+  handlers: MessageHandlers;
+  rowProps: (id: string) => ViewProps;
+};
+
+/** Drawn again only when something of its own has changed: a conversation has hundreds of them. */
+const MessageRow = memo(function MessageRow(props: MessageRowProps) {
+  const { message, startsDay, handlers, rowProps, ...state } = props;
+  return (
+    <View {...rowProps(message.id)}>
+      {startsDay && <DaySeparator iso={message.created_at} />}
+      {renderMessage(message, state, handlers)}
+    </View>
+  );
+});
+
+const makeStyles = (c: Palette) => ({
+  // Only an opaque list is scrolled without being painted anew.
+  list: { flex: 1, backgroundColor: c.neutral[0] },
+  content: { paddingBottom: spacing[2] },
+});

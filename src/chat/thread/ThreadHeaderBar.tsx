@@ -1,0 +1,131 @@
+import { Pressable, Text, View } from 'react-native';
+import { useLivePresence } from '@/core/live/presence';
+import { useOpenScreen } from '@/core/openScreen';
+import { useBackNavigation } from '@/core/tabPlace';
+import { useNow } from '@/core/useNow';
+import { t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { ModerationMenu } from '@/discover/moderation/ModerationMenu';
+import { BackChevron } from '@/ui/BackChevron';
+import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { presenceLabel } from '@/ui/people/presenceWords';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import type { ThreadHeader } from './headerRules';
+
+type ThreadHeaderBarProps = {
+  conversationId: string;
+  /** Null as long as nothing is known of the conversation. */
+  header: ThreadHeader | null;
+};
+
+/** Whom the conversation is with, what it is about, and the ways out of it. */
+export function ThreadHeaderBar({ conversationId, header }: ThreadHeaderBarProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const goBack = useBackNavigation();
+  const isUserThread = header?.conversationType === 'user';
+  return (
+    <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
+      <Pressable
+        role="button"
+        accessibilityLabel={t('رجوع', 'Back')}
+        testID="conv-detail-back"
+        onPress={goBack}
+        style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
+      >
+        <BackChevron tone="neutral" />
+      </Pressable>
+      <View style={styles.texts}>
+        <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+          {header?.title || t('محادثة', 'Conversation')}
+        </Text>
+        {header?.otherUserId && <Presence userId={header.otherUserId} />}
+        {header?.subtitle && <Subject header={header} />}
+      </View>
+      {header?.otherUserId && (
+        <View testID="conversation-moderation">
+          <ModerationMenu
+            targetUser={{ id: header.otherUserId, name: header.otherUserName ?? '' }}
+            conversationId={conversationId}
+            threadStaysOpen={!isUserThread}
+            onBlocked={isUserThread ? goBack : undefined}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Presence({ userId }: { userId: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const presence = useLivePresence([userId], { source: 'conversation' })[userId];
+  const label = presenceLabel(presence, useNow());
+  if (!label) return null;
+  return (
+    <Text
+      style={[styles.presence, presence?.online && styles.online]}
+      numberOfLines={1}
+      testID="conv-detail-presence"
+    >
+      {label}
+    </Text>
+  );
+}
+
+function Subject({ header: { subtitle, contextLink } }: { header: ThreadHeader }) {
+  const styles = useThemedStyles(makeStyles);
+  const open = useOpenScreen();
+  if (!contextLink) {
+    return (
+      <Text style={styles.subject} numberOfLines={1} testID="conv-detail-context-link">
+        {subtitle}
+      </Text>
+    );
+  }
+  return (
+    <PressLink
+      role="link"
+      testID="conv-detail-context-link"
+      hitSlop={{ top: 8, bottom: 12 }}
+      onPress={() => open(contextLink)}
+      style={styles.link}
+    >
+      <Text style={[styles.subject, styles.linkText]} numberOfLines={1}>
+        {subtitle}
+      </Text>
+      <Icon name="chevron-forward" size={14} tone="brand" />
+    </PressLink>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 60,
+    paddingBottom: spacing[1],
+    paddingHorizontal: spacing[2],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+  back: { width: 44, height: 44, justifyContent: 'center', alignItems: 'center' },
+  texts: { flex: 1, minWidth: 0, paddingHorizontal: spacing[1] },
+  title: text.heading(c),
+  presence: text.caption(c),
+  online: { color: c.success[700] },
+  link: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    gap: 2,
+  },
+  subject: { ...text.note(c), flexShrink: 1 },
+  linkText: { color: c.brand[600] },
+});

@@ -1,0 +1,41 @@
+/**
+ * The part of a long conversation that is drawn: it begins around the reader's place and grows as
+ * they get near its ends. Ends are known by id, as rows come in on both sides.
+ */
+export type DrawnRange = {
+  fromId: string;
+  /** Null: up to the newest row, also to those that come. */
+  toId: string | null;
+};
+
+const FIRST_ROWS = 15;
+const MORE_ROWS = 20;
+
+/** Begins at a row, or shows the newest ones. */
+export function openRange(ids: readonly string[], topId?: string): DrawnRange {
+  const at = topId === undefined ? -1 : ids.indexOf(topId);
+  if (at < 0) return { fromId: ids[Math.max(0, ids.length - FIRST_ROWS)] ?? '', toId: null };
+  return { fromId: ids[at] ?? '', toId: ids[at + FIRST_ROWS] ?? null };
+}
+
+/** Both ends as places in the list, the second one not included; a range that is gone opens anew. */
+export function placesOf(ids: readonly string[], range: DrawnRange): [from: number, to: number] {
+  const from = ids.indexOf(range.fromId);
+  if (from < 0) return ids.length === 0 ? [0, 0] : placesOf(ids, openRange(ids));
+  const to = range.toId === null ? -1 : ids.indexOf(range.toId);
+  return [from, to < 0 ? ids.length : to + 1];
+}
+
+/** The range itself when it reaches the end of the list already. */
+export function grownRange(
+  ids: readonly string[],
+  range: DrawnRange,
+  { up, down }: { up: boolean; down: boolean },
+): DrawnRange {
+  const [from, to] = placesOf(ids, range);
+  const grownFrom = up ? Math.max(0, from - MORE_ROWS) : from;
+  const grownTo = down ? to + MORE_ROWS : to;
+  const fromId = ids[grownFrom] ?? range.fromId;
+  const toId = grownTo >= ids.length ? null : (ids[grownTo - 1] ?? null);
+  return fromId === range.fromId && toId === range.toId ? range : { fromId, toId };
+}

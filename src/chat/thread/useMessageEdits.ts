@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+import { messagesApi } from '@/core/api/messagesApi';
+import type { Message } from '@/core/records/messages';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { typedText } from '../messages/messageKinds';
+import { type ThreadSnapshot, threadRows, withMessage } from './threadRows';
+import type { ThreadHistory } from './useThreadHistory';
+
+const showAnswer = (held: ThreadSnapshot, answer?: Message) =>
+  answer ? withMessage(held, answer) : held;
+
+const held = ({ older, live }: ThreadSnapshot, { id }: Message) =>
+  threadRows(older, live).find((row) => row.id === id);
+
+/** Changing and deleting one's own messages. */
+export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
+  const [target, setTarget] = useState<Message | null>(null);
+  const [draft, setDraft] = useState('');
+  const [busy, run] = useSingleRun();
+
+  const edit = (message: Message) => {
+    setTarget(message);
+    setDraft(typedText(message));
+  };
+
+  const save = () =>
+    run(async () => {
+      const text = draft.trim();
+      if (!target || !text || text === typedText(target)) {
+        setTarget(null);
+        return;
+      }
+      try {
+        await write(() => messagesApi.editMessage(target.id, text), {
+          show: showAnswer,
+          isDone: (fresh) => held(fresh, target)?.content === text,
+        });
+        setTarget(null);
+      } catch (failure) {
+        alert({ title: t('تعذّر التعديل', 'Could not edit'), message: getApiError(failure) });
+      }
+    });
+
+  const remove = (message: Message) =>
+    run(async () => {
+      try {
+        await write(() => messagesApi.deleteMessage(message.id), {
+          show: showAnswer,
+          isDone: (fresh) => held(fresh, message)?.is_removed === true,
+        });
+      } catch (failure) {
+        alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
+      }
+    });
+
+  const askToRemove = (message: Message) =>
+    alert({
+      title: t('حذف الرسالة', 'Delete message'),
+      message: t(
+        'سيرى الطرف الآخر أنها حُذفت. لا يمكن التراجع.',
+        'The other party will see it was deleted. This cannot be undone.',
+      ),
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => void remove(message) },
+      ],
+    });
+
+  const openOptions = (message: Message) =>
+    alert({
+      title: t('خيارات الرسالة', 'Message options'),
+      buttons: [
+        { text: t('تعديل', 'Edit'), onPress: () => edit(message) },
+        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => askToRemove(message) },
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+      ],
+    });
+
+  return {
+    openOptions,
+    sheet: target && {
+      draft,
+      onChangeDraft: setDraft,
+      busy,
+      onClose: () => setTarget(null),
+      onSave: () => void save(),
+    },
+  };
+}

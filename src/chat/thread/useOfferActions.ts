@@ -1,0 +1,152 @@
+import { useRef, useState } from 'react';
+import { errorAnswer } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
+import type { CustomOffer } from '@/core/records/messages';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRuns } from '@/ui/useSingleRun';
+import type { OfferMessage } from '../messages/messageKinds';
+import { nameInChat } from './headerRules';
+import { findSentOffer, offerIn, withOffer } from './offerChanges';
+import { type ThreadSnapshot, withLivePage, withMessage } from './threadRows';
+import { changeThread, type ThreadHistory } from './useThreadHistory';
+
+type Accepting = { messageId: string; payload: CustomOffer; senderName: string };
+
+/** What people do with priced offers in a conversation. */
+export function useOfferActions(
+  conversationId: string,
+  { rows, write, reloadQuietly }: Pick<ThreadHistory, 'rows' | 'write' | 'reloadQuietly'>,
+  follow: () => void,
+) {
+  const [decliningIds, runOnce] = useSingleRuns();
+  const [accepting, setAccepting] = useState<Accepting | null>(null);
+  const [writing, setWriting] = useState<{ prefill?: CustomOfferDraft } | null>(null);
+  /** After a try of which nobody knows whether it arrived: the messages that were there before it. */
+  const unclear = useRef<ReadonlySet<string> | null>(null);
+
+  const decline = ({ id }: OfferMessage) =>
+    runOnce(id, async () => {
+      try {
+        await write(() => messagesApi.declineCustomOffer(id), {
+          show: (held, answer) =>
+            withOffer(held, id, { status: 'declined', decided_at: answer?.decided_at }),
+          isDone: (fresh) => offerIn(fresh, id)?.status === 'declined',
+        });
+      } catch (failure) {
+        alert({
+          title: t('تعذّر رفض العرض', 'Could not decline offer'),
+          message: getApiError(failure),
+        });
+      }
+    });
+
+  const withdraw = ({ id }: OfferMessage) =>
+    runOnce(id, async () => {
+      const decided_at = new Date().toISOString();
+      try {
+        await write(() => messagesApi.withdrawCustomOffer(id), {
+          show: (held) => withOffer(held, id, { status: 'withdrawn', decided_at }),
+          isDone: (fresh) => offerIn(fresh, id)?.status === 'withdrawn',
+        });
+      } catch (failure) {
+        alert({
+          title: t('تعذّر سحب العرض', 'Could not withdraw offer'),
+          message: getApiError(failure),
+        });
+      }
+    });
+
+  const sendOnce = async (draft: CustomOfferDraft) => {
+    const senderId = useAuthStore.getState().user?.id ?? '';
+    const knownIds = unclear.current ?? new Set(rows?.map(({ id }) => id));
+    const isThere = (held: ThreadSnapshot) => !!findSentOffer(held, draft, { senderId, knownIds });
+    if (unclear.current) {
+      const page = await messagesApi.getMessages(conversationId);
+      if (isThere(withLivePage(undefined, page))) {
+        unclear.current = null;
+        reloadQuietly();
+        return;
+      }
+    }
+    unclear.current = knownIds;
+    await write(() => messagesApi.sendCustomOffer(conversationId, draft), {
+      show: (held, answer) => (answer ? withMessage(held, answer) : held),
+      isDone: isThere,
+    }).catch((failure) => {
+      if (errorAnswer(failure)) unclear.current = null;
+      throw failure;
+    });
+    unclear.current = null;
+  };
+
+  return {
+    decliningIds,
+
+    askToDecline: (message: OfferMessage) =>
+      alert({
+        title: t('رفض العرض؟', 'Decline offer?'),
+        message: t(
+          'سيتمّ إعلام البائع بأنّك رفضت هذا العرض. لا يمكن التراجع.',
+          'The seller will be notified that you declined. This cannot be undone.',
+        ),
+        buttons: [
+          { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+          { text: t('رفض', 'Decline'), style: 'destructive', onPress: () => void decline(message) },
+        ],
+      }),
+
+    askToWithdraw: (message: OfferMessage) =>
+      alert({
+        title: t('سحب العرض؟', 'Withdraw offer?'),
+        message: t(
+          'لن يتمكّن المشتري من قبول هذا العرض بعد سحبه. يمكنك إرسال عرض جديد.',
+          'The buyer will no longer be able to accept it. You can send a new offer.',
+        ),
+        buttons: [
+          { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+          {
+            text: t('سحب', 'Withdraw'),
+            style: 'destructive',
+            onPress: () => void withdraw(message),
+          },
+        ],
+      }),
+
+    /** For the sheet in which an offer is accepted and paid. */
+    accepting: accepting && {
+      ...accepting,
+      onClose: () => setAccepting(null),
+      onAccepted(orderId: string) {
+        changeThread(conversationId, (held) =>
+          withOffer(held, accepting.messageId, {
+            status: 'accepted',
+            order_id: orderId,
+            order_status: 'pending',
+            decided_at: new Date().toISOString(),
+          }),
+        );
+        setAccepting(null);
+      },
+    },
+    accept: ({ id, sender }: OfferMessage, payload: CustomOffer) =>
+      setAccepting({ messageId: id, payload, senderName: nameInChat(sender) }),
+
+    /** For the sheet in which an offer is written. */
+    writing: {
+      visible: writing !== null,
+      prefill: writing?.prefill,
+      onClose: () => setWriting(null),
+      async onSubmit(draft: CustomOfferDraft) {
+        await sendOnce(draft);
+        follow();
+        setWriting(null);
+      },
+    },
+    write: () => setWriting({}),
+    writeAgain: ({ service_id, price_iqd, delivery_days, description }: CustomOffer) =>
+      setWriting({ prefill: { service_id, price_iqd, delivery_days, description } }),
+  };
+}

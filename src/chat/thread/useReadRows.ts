@@ -1,0 +1,122 @@
+import {
+  type RefObject,
+  startTransition,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import type { ScrollView } from 'react-native';
+import {
+  clearReadingPosition,
+  getReadingPosition,
+  saveReadingPosition,
+} from '@/core/readingPositions';
+import type { Message } from '@/core/records/messages';
+import { type ScrollMetrics, useOwnScrolling, useReadersPlace } from '@/device/scroll';
+import { grownRange, openRange, placesOf } from './drawnRows';
+import type { StickToBottom } from './stickToBottom';
+
+/** How far beyond what is seen rows are drawn, in heights of the list. */
+const DRAWN_AHEAD = 2;
+
+type ReadRows = {
+  conversationId: string;
+  rows: Message[];
+  list: RefObject<ScrollView | null>;
+  stick: StickToBottom;
+};
+
+/**
+ * Which messages are drawn, and where the list stands: at its end as long as the person follows the
+ * conversation, else where they read, also when they come back to it.
+ */
+export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
+  const ids = rows.map(({ id }) => id);
+  const [start] = useState(() => {
+    const saved = getReadingPosition(conversationId);
+    if (!saved || !ids.includes(saved.topId)) return null;
+    stick.release();
+    return saved;
+  });
+  const [range, setRange] = useState(() => openRange(ids, start?.topId));
+  const [from, to] = placesOf(ids, range);
+  const showsNewest = to === ids.length;
+
+  const isGrowing = useRef(false);
+
+  /** Above the newest row that is drawn there may be more to come: its end is not the list's. */
+  const seen = (metrics: ScrollMetrics) =>
+    showsNewest ? metrics : { ...metrics, contentHeight: Number.POSITIVE_INFINITY };
+
+  const onMetrics = (metrics: ScrollMetrics) => {
+    stick.onScroll(seen(metrics));
+    if (isGrowing.current) return;
+    const { offsetY, viewportHeight, contentHeight } = metrics;
+    const ahead = DRAWN_AHEAD * viewportHeight;
+    const grown = grownRange(ids, range, {
+      up: offsetY < ahead,
+      down: contentHeight - offsetY - viewportHeight < ahead,
+    });
+    if (grown === range) return;
+    isGrowing.current = true;
+    startTransition(() => setRange(grown));
+  };
+
+  const place = useReadersPlace(list, {
+    start,
+    followsEnd: () => showsNewest && stick.shouldFollow(),
+    onMetrics,
+  });
+  const ownScrolling = useOwnScrolling(list, {
+    onBegin() {
+      place.takeOver();
+      stick.beginUserScroll();
+    },
+    onEnd: (metrics) => stick.endUserScroll(seen(metrics)),
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has grown may not be enough yet
+  useEffect(() => {
+    isGrowing.current = false;
+    place.settle();
+  }, [range, place]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the rows may call for it
+  useLayoutEffect(() => {
+    if (!stick.shouldFollow()) return;
+    if (showsNewest) place.settle();
+    else setRange(openRange(ids));
+  }, [rows]);
+
+  const drawn = rows.slice(from, to);
+  usePositionKept(conversationId, () =>
+    stick.shouldFollow() ? null : place.read(drawn.map(({ id }) => id)),
+  );
+  return {
+    drawn,
+    /** The oldest message that is held is drawn. */
+    beginsAtFirst: from === 0,
+    listProps: { ...place.listProps, ...ownScrolling },
+    rowProps: place.rowProps,
+  };
+}
+
+/** Remembers the place when the conversation is left; null: it opens at its end. */
+function usePositionKept(
+  conversationId: string,
+  read: () => ReturnType<typeof getReadingPosition>,
+): void {
+  const latest = useRef(read);
+  useEffect(() => {
+    latest.current = read;
+  });
+  useEffect(
+    () => () => {
+      const place = latest.current();
+      if (place) saveReadingPosition(conversationId, place);
+      else clearReadingPosition(conversationId);
+    },
+    [conversationId],
+  );
+}
