@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { ThemeToggle } from './ThemeToggle';
 
 export function AppearanceCard() {
@@ -30,12 +31,6 @@ export function AppearanceCard() {
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), padding: spacing[4], borderRadius: radii['2xl'] },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  title: { flex: 1, ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  caption: {
-    marginTop: spacing[3],
-    marginBottom: spacing[1],
-    ...typeface.medium(13),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: { ...text.item(c), flex: 1 },
+  caption: { ...text.note(c), marginTop: spacing[3], marginBottom: spacing[1] },
 });

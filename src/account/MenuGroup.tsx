@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { type MenuItem, MenuRow } from './MenuRow';
 
 /** One card of rows, below its caption where it has one. */
@@ -33,11 +33,10 @@ function SectionLabel({ label }: { label: string }) {
 
 const makeStyles = (c: Palette) => ({
   title: {
+    ...text.label(c),
     marginBottom: spacing[2],
     marginHorizontal: spacing[1],
-    ...typeface.semiBold(14),
     color: c.neutral[600],
-    textAlign: textStart,
   },
   card: { ...cardFace(c), overflow: 'hidden', borderRadius: radii['2xl'] },
   // Takes the first row's line out of sight.

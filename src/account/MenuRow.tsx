@@ -1,10 +1,14 @@
-import { Pressable, Text, View } from 'react-native';
-import { formatBadgeCount, t, textStart } from '@/core/words';
+import { Text, View } from 'react-native';
+import { formatBadgeCount, t } from '@/core/words';
+import { CountBadge } from '@/ui/CountBadge';
 import { Icon, type IconName } from '@/ui/Icon';
+import { Pill } from '@/ui/Pill';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ToggleTrack } from '@/ui/Toggle';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 
 export type MenuItem = {
   icon: IconName;
@@ -25,7 +29,6 @@ export type MenuItem = {
 };
 
 const SPOKEN_CAP = 999;
-const PILL_FONT_SCALE = 1.3;
 
 export function spokenLabel({ label, count = 0, badge, subtitle }: MenuItem): string {
   const n = formatBadgeCount(count, SPOKEN_CAP);
@@ -39,14 +42,14 @@ export function MenuRow(item: MenuItem) {
   const styles = useThemedStyles(makeStyles);
   const isSwitch = switchChecked !== undefined;
   return (
-    <Pressable
+    <PressSurface
       role={isSwitch ? 'switch' : 'button'}
       accessibilityLabel={spokenLabel(item)}
       aria-disabled={disabled}
       {...(isSwitch && { 'aria-checked': switchChecked })}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled]}
+      style={[styles.row, disabled && styles.disabled]}
     >
       <View style={styles.tile} aria-hidden>
         <Icon name={icon} size={20} strokeWidth={1.9} />
@@ -58,23 +61,8 @@ export function MenuRow(item: MenuItem) {
           </Text>
           {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
         </View>
-        {count > 0 && (
-          <View style={styles.count}>
-            <Text style={styles.countText} maxFontSizeMultiplier={PILL_FONT_SCALE}>
-              {formatBadgeCount(count)}
-            </Text>
-          </View>
-        )}
-        {badge ? (
-          <View style={[styles.badge, badgeTone === 'neutral' && styles.neutralBadge]}>
-            <Text
-              style={[styles.badgeText, badgeTone === 'neutral' && styles.neutralBadgeText]}
-              maxFontSizeMultiplier={PILL_FONT_SCALE}
-            >
-              {badge}
-            </Text>
-          </View>
-        ) : null}
+        <CountBadge count={count} />
+        {badge ? <Pill tone={badgeTone ?? 'success'} label={badge} /> : null}
         <View aria-hidden>
           {isSwitch ? (
             <ToggleTrack value={switchChecked} />
@@ -83,7 +71,7 @@ export function MenuRow(item: MenuItem) {
           )}
         </View>
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -94,7 +82,6 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     paddingStart: spacing[3],
   },
-  pressed: { backgroundColor: c.neutral[50] },
   disabled: { opacity: 0.6 },
   tile: {
     width: 36,
@@ -117,25 +104,6 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
   },
   texts: { flex: 1 },
-  label: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
-  subtitle: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
-  count: {
-    minWidth: 22,
-    height: 22,
-    paddingHorizontal: 6,
-    borderRadius: radii.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: c.fill.danger,
-  },
-  countText: { ...typeface.semiBold(12), color: c.onFill.text },
-  badge: {
-    paddingHorizontal: spacing[2],
-    paddingVertical: 2,
-    borderRadius: radii.full,
-    backgroundColor: c.success[50],
-  },
-  neutralBadge: { backgroundColor: c.neutral[100] },
-  badgeText: { ...typeface.medium(12), color: c.success[700] },
-  neutralBadgeText: { color: c.neutral[600] },
+  label: text.item(c),
+  subtitle: text.caption(c),
 });

@@ -1,14 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { LINK_HIT } from '@/ui/pressStyles';
 import { type Segment, Segments } from '@/ui/Segments';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 type ModeBlockProps = { user: User; mode: ActiveMode; onChange: (mode: ActiveMode) => void };
@@ -40,15 +42,15 @@ function StartSellingCard({ mode }: { mode: ActiveMode }) {
           'Publish your service at your price so buyers can find and order it directly.',
         )}
       </Text>
-      <Pressable
+      <PressLink
         role="link"
         onPress={() => openFromProfile({ kind: 'job_list' })}
-        style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
+        style={styles.link}
       >
         <Text style={styles.linkText}>
           {t('أو قدّم عرض سعر على مشاريع المشترين', 'Or bid on projects buyers posted')}
         </Text>
-      </Pressable>
+      </PressLink>
     </View>
   );
 }
@@ -88,8 +90,8 @@ function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[2], padding: spacing[4], borderRadius: radii['2xl'] },
-  caption: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  line: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  caption: text.item(c),
+  line: text.note(c),
   link: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: -spacing[2] },
-  linkText: { ...typeface.medium(14), color: c.brand[600], textAlign: textStart },
+  linkText: { ...text.label(c), color: c.brand[600] },
 });

@@ -1,13 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import { isSellerAccount } from '@/core/session/activeMode';
-import { ltrIsolate, t, textStart } from '@/core/words';
+import { ltrIsolate, spokenList, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { Pill } from '@/ui/Pill';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 const AVATAR = 64;
@@ -23,12 +26,12 @@ export function ProfileHeaderCard({ user }: { user: User }) {
   const name = safeDisplayName(user);
   const handleHeaderPress = () => openFromProfile({ kind: 'edit_profile' });
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={t('تعديل الملف الشخصي', 'Edit profile')}
+      accessibilityHint={spokenList([name, `@${user.username}`, roleBadge(user)])}
       onPress={handleHeaderPress}
       testID="profile-header"
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      style={styles.card}
     >
       <PersonAvatar path={user.avatar_url} name={name} diameter={AVATAR} online={false} />
       <View style={styles.texts}>
@@ -38,16 +41,14 @@ export function ProfileHeaderCard({ user }: { user: User }) {
         <Text style={styles.username} numberOfLines={1}>
           {ltrIsolate(`@${user.username}`)}
         </Text>
-        <View style={styles.badge}>
-          <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
-            {roleBadge(user)}
-          </Text>
+        <View style={styles.role}>
+          <Pill tone="brand" label={roleBadge(user)} />
         </View>
       </View>
       <View aria-hidden>
         <Icon name="chevron-forward" size={20} tone="faint" />
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -60,26 +61,8 @@ const makeStyles = (c: Palette) => ({
     padding: spacing[4],
     borderRadius: radii['2xl'],
   },
-  pressed: { backgroundColor: c.neutral[50] },
-  texts: { flex: 1, alignItems: 'flex-start' },
-  name: {
-    alignSelf: 'stretch',
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  username: {
-    alignSelf: 'stretch',
-    ...typeface.regular(13),
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
-  badge: {
-    marginTop: spacing[2],
-    paddingHorizontal: spacing[2],
-    paddingVertical: 2,
-    borderRadius: radii.full,
-    backgroundColor: c.brand[50],
-  },
-  badgeText: { ...typeface.medium(12), color: c.brand[700] },
+  texts: { flex: 1 },
+  role: { marginTop: spacing[2] },
+  name: text.title(c),
+  username: text.note(c),
 });

@@ -1,4 +1,4 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { TRADE_REGISTRATION, version } from '@/core/config';
 import type { User } from '@/core/records/account';
 import { defaultModeFor, isStaff, useActiveMode } from '@/core/session/activeMode';
@@ -8,9 +8,12 @@ import { useInsets } from '@/device/insets';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { Button } from '@/ui/Button';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
 import { MenuGroup } from './MenuGroup';
@@ -84,17 +87,16 @@ function ProfileHub({ user }: { user: User }) {
 function CloseAccountButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       aria-disabled={busy}
       aria-busy={busy}
       disabled={busy}
       onPress={onPress}
       testID="close-account"
-      style={({ pressed }) => [styles.danger, (pressed || busy) && styles.dangerPressed]}
+      style={[styles.danger, busy && PRESSED_FX]}
     >
       <Text style={styles.dangerText}>{t('إغلاق الحساب', 'Close account')}</Text>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -121,9 +123,8 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.danger[200],
     backgroundColor: c.danger[50],
   },
-  dangerPressed: { opacity: 0.6 },
-  dangerText: { ...typeface.medium(15), color: c.danger[700] },
+  dangerText: { ...text.item(c), color: c.danger[700] },
   footer: { alignItems: 'center', gap: 2 },
-  product: { ...typeface.semiBold(14), color: c.neutral[700] },
-  small: { ...typeface.regular(12), color: c.neutral[500], textAlign: 'center' },
+  product: text.label(c),
+  small: { ...text.caption(c), textAlign: 'center' },
 });

@@ -1,12 +1,14 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { SavedSearch } from '@/core/records/services';
-import { contentAlign, t, textStart } from '@/core/words';
+import { contentAlign, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { Toggle } from '@/ui/Toggle';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { describeSearch, searchTitle } from './savedSearchTexts';
 
@@ -57,15 +59,14 @@ export function SavedSearchCard({ search, onToggle, onDelete }: SavedSearchCardP
             ? t('البريد اليومي مفعّل', 'Daily email on')
             : t('متوقف مؤقتاً', 'Paused')}
         </Text>
-        <Pressable
-          role="button"
+        <PressLink
           aria-disabled={busy}
           disabled={busy}
           onPress={confirmDelete}
-          style={({ pressed }) => [styles.delete, (pressed || busy) && PRESSED_FX]}
+          style={[styles.delete, busy && PRESSED_FX]}
         >
           <Text style={styles.deleteText}>{t('حذف', 'Delete')}</Text>
-        </Pressable>
+        </PressLink>
       </View>
     </View>
   );
@@ -78,21 +79,16 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[2],
     borderRadius: radii['2xl'],
   },
-  title: { ...typeface.semiBold(16), color: c.neutral[900] },
-  description: {
-    marginTop: 2,
-    ...typeface.regular(13),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: text.heading(c),
+  description: { ...text.note(c), marginTop: 2 },
   actions: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[3],
     marginTop: spacing[2],
   },
-  status: { flex: 1, ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  status: { ...text.note(c), flex: 1 },
   statusOn: { color: c.success[700] },
   delete: { ...LINK_HIT, minWidth: 44, alignItems: 'flex-end' },
-  deleteText: { ...typeface.medium(14), color: c.danger[600] },
+  deleteText: { ...text.label(c), color: c.danger[600] },
 });

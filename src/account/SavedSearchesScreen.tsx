@@ -1,15 +1,16 @@
 import { FlatList, Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { SavedSearch } from '@/core/records/services';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { SAVED_SEARCH_CAP } from '@/discover/browse/savedSearches';
 import { EmptyState } from '@/ui/EmptyState';
 import { LoadError } from '@/ui/LoadError';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { AccountHeader } from './AccountHeader';
 import { SavedSearchCard } from './SavedSearchCard';
 import { useSavedSearches } from './useSavedSearches';
@@ -72,5 +73,5 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   list: { flexGrow: 1, gap: spacing[3], padding: spacing[4], paddingBottom: spacing[10] },
   head: { gap: spacing[3] },
-  introduction: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  introduction: text.body(c),
 });

@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { type Segment, Segments } from '@/ui/Segments';
+import { text } from '@/ui/text';
 import { useTheme, useThemedStyles } from '@/ui/theme';
 import type { ThemeMode } from '@/ui/themePreference';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 
 const THEMES: Segment<ThemeMode>[] = [
   { value: 'system', label: t('تلقائي', 'System') },
@@ -37,10 +38,5 @@ export function ThemeToggle({ embedded = false }: { embedded?: boolean }) {
 
 const makeStyles = (c: Palette) => ({
   alone: { marginHorizontal: spacing[4], marginVertical: spacing[3] },
-  line: {
-    marginTop: spacing[2],
-    ...typeface.regular(13),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  line: { ...text.note(c), marginTop: spacing[2] },
 });

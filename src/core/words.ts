@@ -20,6 +20,11 @@ export const textEnd = (namesEdges ? 'end' : 'right') as TextSide;
 export const inputStart: TextSide = isAr ? 'right' : 'left';
 export const inputLeft: TextSide = 'left';
 
+/** Facts in a row, as a screen reader says them; missing ones are left out. */
+export function spokenList(facts: readonly (string | false | null | undefined)[]): string {
+  return facts.filter(Boolean).join(t('، ', ', '));
+}
+
 /** Between the items of a one-line meta text; such a line may wrap only after the dot. */
 export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
 

@@ -1,16 +1,18 @@
 import { useDeferredValue } from 'react';
-import { FlatList, Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { FlatList, Text, useWindowDimensions, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openBrowse } from '@/core/openScreen';
 import type { Category } from '@/core/records/services';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { CategoryIcon } from '@/ui/CategoryIcon';
+import { linesHeight } from '@/ui/linesHeight';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { useRail } from './useRail';
 
 const FRESH_MS = 300_000;
@@ -23,7 +25,7 @@ const MOST_TILES = 50;
 const TILES_PER_SCREEN = 3.4;
 const SMALLEST_TILE = 80;
 const TILE_GAP = spacing[3];
-const LIST_INSET = spacing[4];
+const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
 const LABEL_MAX_SCALE = 1.3;
 
@@ -81,18 +83,17 @@ function CategoryTile({ category }: { category: Category }) {
   const width = useTileWidth();
   const name = t(category.name_ar, category.name_en);
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={name}
       testID={`home-category-${category.slug}`}
       onPress={() => openBrowse(category.id)}
-      style={({ pressed }) => [styles.tile, { width }, pressed && PRESSED_FX]}
+      style={[styles.tile, { width }]}
     >
       <View style={styles.circle} aria-hidden>
         <CategoryIcon icon={category.icon} size={22} color={colors.brand[600]} />
       </View>
       <Text
-        style={styles.label}
+        style={[styles.label, { minHeight: linesHeight(styles.label, 2, LABEL_MAX_SCALE) }]}
         numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.85}
@@ -100,7 +101,7 @@ function CategoryTile({ category }: { category: Category }) {
       >
         {name}
       </Text>
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -138,12 +139,7 @@ const BLANK_LINES = '\u00A0\n\u00A0';
 
 const makeStyles = (c: Palette) => ({
   section: { marginTop: spacing[6] },
-  heading: {
-    paddingHorizontal: LIST_INSET,
-    ...typeface.semiBold(16),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  heading: { ...text.heading(c), paddingHorizontal: LIST_INSET },
   tiles: {
     gap: TILE_GAP,
     paddingHorizontal: LIST_INSET,
@@ -162,13 +158,14 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.brand[100],
     backgroundColor: c.brand[50],
   },
-  label: { width: '100%', ...typeface.medium(12), color: c.neutral[800], textAlign: 'center' },
+  label: { ...text.caption(c), width: '100%', color: c.neutral[800], textAlign: 'center' },
   ghosts: {
     flexDirection: 'row',
     gap: TILE_GAP,
     overflow: 'hidden',
     paddingHorizontal: LIST_INSET,
     paddingTop: spacing[3],
+    paddingBottom: spacing[1],
   },
   ghostCircle: { borderColor: c.neutral[200], backgroundColor: c.neutral[200] },
   ghostLabel: {

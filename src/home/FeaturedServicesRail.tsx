@@ -1,11 +1,12 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { RailPlaceholderRow, RailServiceCard } from '@/discover/cards/RailServiceCard';
+import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { RailHeader } from './RailHeader';
 import { openService, RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
 import { useRail } from './useRail';
@@ -24,9 +25,7 @@ export function FeaturedServicesRail() {
   return (
     <View style={styles.section} testID="home-featured">
       <RailHeader title={t('خدمات مميّزة', 'Featured services')} withLink={services !== null}>
-        <Text style={styles.paid} maxFontSizeMultiplier={1.5}>
-          {t('ترويج مدفوع', 'Paid promotion')}
-        </Text>
+        <Pill tone="warning" label={t('ترويج مدفوع', 'Paid promotion')} />
       </RailHeader>
       {!services || !only ? (
         <View style={styles.inset}>
@@ -47,16 +46,7 @@ export function FeaturedServicesRail() {
   );
 }
 
-const makeStyles = (c: Palette) => ({
+const makeStyles = (_c: Palette) => ({
   section: { marginTop: spacing[6] },
   inset: { overflow: 'hidden', paddingHorizontal: RAIL_INSET },
-  paid: {
-    alignSelf: 'flex-start',
-    overflow: 'hidden',
-    paddingHorizontal: spacing[2],
-    borderRadius: radii.full,
-    ...typeface.medium(12),
-    color: c.warning[700],
-    backgroundColor: c.warning[50],
-  },
 });

@@ -3,13 +3,14 @@ import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { canonicalGovernorate } from '@/ui/governorates';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 
 function isDescribed(user: User | null): boolean {
   if (!user) return false;
@@ -121,7 +122,7 @@ const BADGE = 28;
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[4], padding: spacing[4] },
-  title: { ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
+  title: text.heading(c),
   step: { gap: spacing[2] },
   stepRow: { flexDirection: 'row', gap: spacing[3] },
   badge: {
@@ -133,11 +134,11 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   badgeDone: { backgroundColor: c.success[100] },
-  badgeText: { ...typeface.semiBold(13), color: c.brand[700] },
+  badgeText: { ...text.label(c), color: c.brand[700] },
   stepTexts: { flex: 1 },
-  stepTitle: { ...typeface.medium(15, 26), color: c.neutral[900], textAlign: textStart },
-  stepBody: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  stepTitle: text.item(c),
+  stepBody: text.note(c),
   // Below the step's texts.
   action: { alignItems: 'flex-start', paddingStart: BADGE + spacing[3] },
-  note: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
+  note: text.caption(c),
 });

@@ -1,4 +1,4 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
 import type { ActiveMode } from '@/core/session/activeMode';
@@ -8,10 +8,12 @@ import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import { IconText } from '@/ui/IconText';
 import { OneLineText } from '@/ui/OneLineText';
+import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import type { HomeViewer } from './homeViewer';
 
 export function PostProjectButton() {
@@ -19,17 +21,17 @@ export function PostProjectButton() {
   const press = () =>
     whenSignedIn(() => useNavStore.getState().pushScreen('home', { kind: 'post_job' }));
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={t('انشر مشروعاً', 'Post a project')}
+      accessibilityHint={t('لم تجد ما تبحث عنه؟', "Can't find it?")}
       testID="home-post-project"
       onPress={press}
-      style={({ pressed }) => [styles.postProject, pressed && PRESSED_FX]}
+      style={styles.postProject}
     >
       <OneLineText style={styles.postProjectText} minScale={0.8} maxFontScale={1.4}>
         {t('لم تجد ما تبحث عنه؟ انشر مشروعاً', "Can't find it? Post a project")}
       </OneLineText>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -55,17 +57,17 @@ export function HomeFoot({ viewer, mode }: { viewer: HomeViewer; mode: ActiveMod
     else useAuthStore.getState().requestSignIn({ register: true });
   };
   return (
-    <Pressable
+    <PressLink
       role="link"
       accessibilityLabel={t('ابدأ البيع على نوفيل', 'Start selling on Nuvel')}
       testID="home-start-selling"
       onPress={press}
-      style={({ pressed }) => [styles.startSelling, pressed && PRESSED_FX]}
+      style={styles.startSelling}
     >
       <IconText style={styles.startSellingText} trailingIcon="arrow-forward">
         {t('تريد أن تبيع خدماتك؟ ابدأ البيع', 'Want to sell your services? Start selling')}
       </IconText>
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -79,13 +81,13 @@ const makeStyles = (c: Palette) => ({
     minHeight: 54,
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: spacing[4],
+    marginTop: spacing[2],
     marginHorizontal: spacing[4],
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,
     backgroundColor: c.brand[50],
   },
-  postProjectText: { ...typeface.medium(15), color: c.brand[700] },
+  postProjectText: { ...text.item(c), color: c.brand[700] },
   foot: { marginTop: spacing[8], marginHorizontal: spacing[4] },
   startSelling: {
     ...LINK_HIT,
@@ -93,5 +95,5 @@ const makeStyles = (c: Palette) => ({
     marginTop: spacing[6],
     marginHorizontal: spacing[4],
   },
-  startSellingText: { ...typeface.medium(14), color: c.brand[600] },
+  startSellingText: { ...text.label(c), color: c.brand[600] },
 });

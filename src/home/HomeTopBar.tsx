@@ -1,15 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatBadgeCount, t } from '@/core/words';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
+import { CountBadge } from '@/ui/CountBadge';
 import { IconButton } from '@/ui/IconButton';
 import { OneLineText } from '@/ui/OneLineText';
+import { PressSurface } from '@/ui/Press';
 import { BrandWordmark } from '@/ui/pages/BrandWordmark';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, typeface } from '@/ui/tokens';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
 import type { HomeViewer } from './homeViewer';
 
@@ -39,16 +39,15 @@ export function HomeTopBar({ viewer }: { viewer: HomeViewer }) {
 function SignInPill() {
   const home = useThemedStyles(makeHomeStyles);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       testID="home-sign-in"
       onPress={() => useAuthStore.getState().requestSignIn()}
-      style={({ pressed }) => [home.signInPill, pressed && PRESSED_FX]}
+      style={home.signInPill}
     >
       <OneLineText style={home.signInText} minScale={0.6} maxFontScale={1.3}>
         {t('تسجيل الدخول', 'Sign in')}
       </OneLineText>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -69,13 +68,7 @@ function NotificationsBell() {
       style={styles.bell}
       onPress={() => useNavStore.getState().pushScreen('home', { kind: 'notifications' })}
     >
-      {unread > 0 && (
-        <View style={styles.badge}>
-          <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
-            {formatBadgeCount(unread, BADGE_CAP)}
-          </Text>
-        </View>
-      )}
+      <CountBadge count={unread} max={BADGE_CAP} style={styles.badge} />
     </IconButton>
   );
 }
@@ -85,18 +78,10 @@ const makeStyles = (c: Palette) => ({
   bell: { marginRight: -10 },
   badge: {
     position: 'absolute',
-    top: 1,
+    top: 0,
     right: 0,
-    minWidth: 20,
-    height: 20,
-    paddingHorizontal: 4,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radii.full,
     // Keeps the circle apart from the bell's lines.
     borderWidth: 2,
     borderColor: c.neutral[50],
-    backgroundColor: c.badge.danger,
   },
-  badgeText: { ...typeface.semiBold(10), color: c.onFill.text },
 });

@@ -1,13 +1,14 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import { useEffectiveRole } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { getMissingProfileItems, PROFILE_ITEMS, type ProfileItemKey } from './profileItems';
 
 const COMPLETE = 100;
@@ -63,17 +64,16 @@ function MissingItem({ item }: { item: ProfileItemKey }) {
   const styles = useThemedStyles(makeStyles);
   const { label, screen } = PROFILE_ITEMS[item];
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={label}
       testID={`home-profile-${item}`}
       onPress={() => openOn('profile', screen)}
-      style={({ pressed }) => [styles.item, pressed && PRESSED_FX]}
+      style={styles.item}
     >
       <View style={styles.dot} />
       <Text style={styles.itemText}>{label}</Text>
       <Icon name="chevron-forward" size={18} tone="subtle" />
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -91,14 +91,14 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  title: { flexShrink: 1, ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
+  title: { ...text.heading(c), flexShrink: 1 },
   score: {
-    ...typeface.semiBold(20, 30),
+    ...text.title(c),
     color: c.brand[600],
     // In both languages the sign follows the number.
     writingDirection: 'ltr',
   },
-  percent: { ...typeface.medium(13), color: c.brand[600] },
+  percent: { ...text.note(c), color: c.brand[600] },
   track: {
     height: 8,
     marginVertical: spacing[2],
@@ -107,13 +107,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[200],
   },
   progress: { height: '100%', borderRadius: radii.full, backgroundColor: c.brand[500] },
-  note: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
-  subheading: {
-    marginTop: spacing[3],
-    ...typeface.medium(13),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  note: text.caption(c),
+  subheading: { ...text.note(c), marginTop: spacing[3] },
   item: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   dot: {
     width: 10,
@@ -123,5 +118,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.warning[500],
     backgroundColor: c.warning[50],
   },
-  itemText: { flex: 1, ...typeface.regular(14), color: c.neutral[800], textAlign: textStart },
+  itemText: { ...text.body(c), flex: 1 },
 });

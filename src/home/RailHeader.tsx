@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { ALL_SERVICES, openBrowse } from '@/core/openScreen';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 
 type RailHeaderProps = {
   title: string;
@@ -26,18 +28,23 @@ export function RailHeader({ title, children, withLink }: RailHeaderProps) {
         </Text>
         {children}
       </View>
-      {withLink && (
-        <Pressable
+      {withLink ? (
+        <PressLink
           role="link"
           accessibilityLabel={VIEW_ALL_LABEL}
           hitSlop={12}
           onPress={() => openBrowse(ALL_SERVICES)}
-          style={({ pressed }) => [LINK_HIT, pressed && PRESSED_FX]}
+          style={LINK_HIT}
         >
           <IconText style={styles.link} trailingIcon="arrow-forward">
             {t('عرض الكل', 'View all')}
           </IconText>
-        </Pressable>
+        </PressLink>
+      ) : (
+        // Keeps the header's height for it.
+        <View style={LINK_HIT} aria-hidden>
+          <Text style={styles.link}> </Text>
+        </View>
       )}
     </View>
   );
@@ -55,6 +62,6 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[3],
   },
   texts: { flexShrink: 1, gap: 2 },
-  title: { ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
-  link: { ...typeface.medium(14), color: c.brand[600] },
+  title: text.heading(c),
+  link: { ...text.label(c), color: c.brand[600] },
 });

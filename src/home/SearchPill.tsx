@@ -1,9 +1,9 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { openBrowse } from '@/core/openScreen';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { PressSurface } from '@/ui/Press';
 import { useThemedStyles } from '@/ui/theme';
 import { makeHomeStyles } from './homeStyles';
 
@@ -11,12 +11,11 @@ import { makeHomeStyles } from './homeStyles';
 export function SearchPill() {
   const home = useThemedStyles(makeHomeStyles);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={t('ابحث عن خدمة على نوفيل', 'Search for a service on Nuvel')}
       testID="home-search"
       onPress={() => openBrowse()}
-      style={({ pressed }) => [home.searchPill, pressed && PRESSED_FX]}
+      style={home.searchPill}
     >
       <View aria-hidden>
         <Icon name="browse" size={20} tone="brand" />
@@ -24,6 +23,6 @@ export function SearchPill() {
       <OneLineText style={home.searchText} minScale={0.8} maxFontScale={1.5}>
         {t('ابحث عن خدمة…', 'Search for a service…')}
       </OneLineText>
-    </Pressable>
+    </PressSurface>
   );
 }

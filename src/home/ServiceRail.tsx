@@ -4,12 +4,12 @@ import { openOn } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
 import { RailServiceCard } from '@/discover/cards/RailServiceCard';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 
 export const RAIL_SIZE = 10;
 /** Cards that a phone's width shows of a rail at its start. */
 const FIRST_CARDS = 3;
-export const RAIL_INSET = spacing[4];
+export const RAIL_INSET = PAGE_SIDE;
 
 type ServiceRailProps = {
   services: ServiceCard[];

@@ -1,12 +1,15 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useNow } from '@/core/useNow';
-import { isAr, t, textStart } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
+import { OpeningRoom } from '@/ui/OpeningRoom';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { SEVERITY_LOOKS, shownAnnouncement } from './announcementRules';
 import { useAnnouncement } from './useAnnouncement';
 
@@ -16,10 +19,11 @@ export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
   const colors = useColors();
   const { known, dismiss } = useAnnouncement(refreshKey);
   const shown = shownAnnouncement(known, isAr, useNow());
+  const [thereAtStart] = useState(shown !== null);
   if (!shown) return null;
   const { icon, ink, live } = SEVERITY_LOOKS[shown.severity];
   const color = ink(colors);
-  return (
+  const banner = (
     <View
       role="alert"
       aria-live={live}
@@ -43,6 +47,7 @@ export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
       )}
     </View>
   );
+  return thereAtStart ? banner : <OpeningRoom>{banner}</OpeningRoom>;
 }
 
 const makeStyles = (c: Palette) => ({
@@ -62,5 +67,5 @@ const makeStyles = (c: Palette) => ({
   // In line with the first line of the text and with the close button.
   icon: { height: 44, justifyContent: 'center' },
   message: { flex: 1, justifyContent: 'center', paddingVertical: 11 },
-  text: { ...typeface.semiBold(13), textAlign: textStart },
+  text: text.label(c),
 });

@@ -1,15 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useLivePresence } from '@/core/live/presence';
 import { ALL_SERVICES, openBrowse } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { RailHeader, VIEW_ALL_LABEL } from './RailHeader';
 import { RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
 import { useRail } from './useRail';
@@ -51,23 +52,23 @@ export function TrendingServicesRail() {
 function BrowseAllCard() {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
+    <PressSurface
       role="link"
       accessibilityLabel={VIEW_ALL_LABEL}
       testID="home-browse-all"
       onPress={() => openBrowse(ALL_SERVICES)}
-      style={({ pressed }) => [styles.browseAll, pressed && PRESSED_FX]}
+      style={styles.browseAll}
     >
       <Icon name="arrow-forward" size={24} tone="brand" />
       <Text style={styles.browseAllText}>{t('تصفّح كل الخدمات', 'Browse all services')}</Text>
-    </Pressable>
+    </PressSurface>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   section: { marginTop: spacing[6] },
   inset: { overflow: 'hidden', paddingHorizontal: RAIL_INSET },
-  subtitle: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  subtitle: text.note(c),
   browseAll: {
     flex: 1,
     width: 120,
@@ -81,5 +82,5 @@ const makeStyles = (c: Palette) => ({
     borderStyle: 'dashed',
     borderColor: c.neutral[300],
   },
-  browseAllText: { ...typeface.medium(13), color: c.neutral[800], textAlign: 'center' },
+  browseAllText: { ...text.note(c), color: c.neutral[800], textAlign: 'center' },
 });

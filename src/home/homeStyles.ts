@@ -1,5 +1,5 @@
-import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { elevation, radii, spacing, typeface } from '@/ui/tokens';
 
 export const WORDMARK_WIDTH = 104;
@@ -24,15 +24,10 @@ export const makeHomeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.brand[50],
   },
-  signInText: { ...typeface.medium(14), color: c.brand[700] },
+  signInText: { ...text.label(c), color: c.brand[700] },
   greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[4] },
-  greetingTitle: { ...typeface.semiBold(32, 46), color: c.neutral[900], textAlign: textStart },
-  greetingSubtitle: {
-    marginTop: spacing[1],
-    ...typeface.regular(14),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  greetingTitle: { ...text.display(c), ...typeface.semiBold(32, 53) },
+  greetingSubtitle: { ...text.body(c), marginTop: spacing[1] },
   searchPill: {
     minHeight: 52,
     flexDirection: 'row',
@@ -46,5 +41,5 @@ export const makeHomeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
     ...elevation.sm,
   },
-  searchText: { flex: 1, ...typeface.regular(16), color: c.neutral[500], textAlign: textStart },
+  searchText: { ...text.body(c), flex: 1, color: c.neutral[500] },
 });

@@ -2,14 +2,15 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { api } from '@/core/api/client';
 import { path } from '@/core/api/path';
-import { contentAlign, t, textStart } from '@/core/words';
+import { contentAlign, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
 
 const MAX_NUMBER_LENGTH = 40;
@@ -142,12 +143,12 @@ function Settled({ text }: { text: string }) {
 
 const makeStyles = (c: Palette) => ({
   form: { gap: spacing[4] },
-  note: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  note: text.note(c),
   settled: {
     paddingVertical: spacing[3],
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,
     backgroundColor: c.success[50],
   },
-  settledText: { ...typeface.medium(14), color: c.success[700] },
+  settledText: { ...text.label(c), color: c.success[700] },
 });

@@ -1,11 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Pressable, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { Animated, Text, View } from 'react-native';
+import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, elevation, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, elevation, radii, spacing } from '@/ui/tokens';
 import { type ForegroundBannerPayload, isOpenThread, onForegroundBanner } from './bannerSlot';
 import { notificationIconName } from './notificationIcons';
 
@@ -66,13 +68,12 @@ export function ForegroundBanner() {
         { top: top + spacing[2], opacity: progress, transform: [{ translateY }] },
       ]}
     >
-      <Pressable
-        role="button"
+      <PressSurface
         aria-live="polite"
         accessibilityHint={t('اضغط للفتح', 'Tap to open')}
         testID="foreground-banner"
         onPress={open}
-        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+        style={styles.card}
       >
         <View style={styles.tile} aria-hidden>
           <Icon name={notificationIconName(banner.data.type ?? '')} size={20} tone="brand" />
@@ -87,7 +88,7 @@ export function ForegroundBanner() {
             </Text>
           )}
         </View>
-      </Pressable>
+      </PressSurface>
     </Animated.View>
   );
 }
@@ -112,7 +113,6 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     borderRadius: radii['2xl'],
   },
-  pressed: { backgroundColor: c.neutral[100] },
   tile: {
     width: 40,
     height: 40,
@@ -122,6 +122,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   texts: { flex: 1 },
-  title: { ...typeface.semiBold(14), color: c.neutral[900], textAlign: textStart },
-  body: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  title: text.label(c),
+  body: text.note(c),
 });

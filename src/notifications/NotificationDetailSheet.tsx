@@ -1,15 +1,16 @@
 import { ScrollView, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
 import { useNow } from '@/core/useNow';
-import { contentAlign, t, textStart } from '@/core/words';
+import { contentAlign, t } from '@/core/words';
 import { RefundDestinationForm } from '@/money/RefundDestinationForm';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { notificationIconName } from './notificationIcons';
 import { formatRelative, messageOf } from './notificationTexts';
 
@@ -69,7 +70,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    paddingStart: spacing[5],
+    paddingStart: PAGE_SIDE,
     paddingEnd: spacing[3],
   },
   tile: {
@@ -81,14 +82,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   scroll: { flexGrow: 0, flexShrink: 1 },
-  content: { paddingHorizontal: spacing[5], paddingTop: spacing[4], paddingBottom: spacing[4] },
-  title: { ...typeface.semiBold(18), color: c.neutral[900] },
-  message: { marginTop: spacing[2], ...typeface.regular(15), color: c.neutral[700] },
+  content: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4], paddingBottom: spacing[4] },
+  title: text.title(c),
+  message: { ...text.body(c), marginTop: spacing[2] },
   form: { marginTop: spacing[5] },
-  time: {
-    marginTop: spacing[4],
-    ...typeface.regular(13),
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  time: { ...text.note(c), marginTop: spacing[4] },
 });

@@ -1,14 +1,15 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Chip } from '@/ui/Chip';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import {
   type CategoryFilter,
   NOTIFICATION_CATEGORY_LABELS,
@@ -48,11 +49,10 @@ export function NotificationFilterBar({
           onPress={() => onChange({ unreadOnly: true })}
         />
       </View>
-      <Pressable
-        role="button"
+      <PressLink
         accessibilityLabel={FILTER_TITLE}
         onPress={() => setChoosing(true)}
-        style={({ pressed }) => [styles.category, pressed && PRESSED_FX]}
+        style={styles.category}
       >
         <Text
           style={[styles.categoryLabel, filtered && styles.chosenCategory]}
@@ -62,7 +62,7 @@ export function NotificationFilterBar({
           {filtered ? NOTIFICATION_CATEGORY_LABELS[category] : t('تصفية', 'Filter')}
         </Text>
         <Icon name="chevron-down" size={16} tone={filtered ? 'brand' : 'muted'} />
-      </Pressable>
+      </PressLink>
       {choosing && (
         <CategorySheet
           chosen={category}
@@ -122,6 +122,6 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[1],
     paddingStart: spacing[2],
   },
-  categoryLabel: { flexShrink: 1, ...typeface.medium(13), color: c.neutral[600] },
+  categoryLabel: { ...text.note(c), flexShrink: 1 },
   chosenCategory: { color: c.brand[600] },
 });

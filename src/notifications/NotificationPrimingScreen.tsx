@@ -2,13 +2,14 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, radii, spacing, typeface } from '@/ui/tokens';
+import { elevation, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { registerForPush } from './pushRegistration';
 
@@ -126,7 +127,7 @@ const makeStyles = (c: Palette) => ({
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: PAGE_SIDE,
     paddingVertical: spacing[8],
   },
   emblem: { ...round(FAR_GLOW), alignItems: 'center', justifyContent: 'center' },
@@ -142,16 +143,14 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.fill.brand,
   },
   title: {
+    ...text.display(c),
     marginTop: spacing[6],
-    ...typeface.semiBold(26, 38),
-    color: c.neutral[900],
     textAlign: 'center',
   },
   text: {
+    ...text.body(c),
     marginTop: spacing[2],
     maxWidth: 340,
-    ...typeface.regular(15),
-    color: c.neutral[600],
     textAlign: 'center',
   },
   benefits: { alignSelf: 'stretch', gap: spacing[4], marginTop: spacing[8] },
@@ -164,10 +163,10 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.brand[100],
   },
-  benefitText: { flex: 1, ...typeface.medium(15), color: c.neutral[800], textAlign: textStart },
+  benefitText: { ...text.item(c), flex: 1 },
   actions: {
     gap: spacing[1],
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: PAGE_SIDE,
     paddingTop: spacing[3],
     paddingBottom: spacing[4],
   },

@@ -1,13 +1,18 @@
 import { memo } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
-import { contentAlign, formatCount, t } from '@/core/words';
+import { contentAlign, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { CountBadge } from '@/ui/CountBadge';
 import { Icon } from '@/ui/Icon';
 import { LinkifiedText } from '@/ui/LinkifiedText';
 import { hasLink } from '@/ui/linkRules';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { SkeletonList } from '@/ui/Skeleton';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { fonts, radii, spacing } from '@/ui/tokens';
 import { notificationIconName } from './notificationIcons';
 import { messageOf } from './notificationTexts';
 
@@ -46,11 +51,10 @@ export const NotificationRow = memo(function NotificationRow({
   const spoken = [!is_read && t('غير مقروء', 'Unread'), title, message, time];
   const messageStyle = [styles.message, { textAlign: contentAlign(message) }];
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
       onPress={() => onPress(notification)}
-      style={({ pressed }) => [styles.row, !is_read && styles.unread, pressed && styles.pressed]}
+      style={[styles.row, !is_read && styles.unread]}
     >
       <View style={[styles.tile, !is_read && styles.unreadTile]} aria-hidden>
         <Icon
@@ -78,16 +82,23 @@ export const NotificationRow = memo(function NotificationRow({
         )}
         <View style={styles.foot}>
           <Text style={styles.time}>{time}</Text>
-          {group_count > 1 && (
-            <Text style={styles.group} maxFontSizeMultiplier={MAX_FONT_SCALE}>
-              {formatCount(group_count)}
-            </Text>
-          )}
+          {group_count > 1 && <CountBadge tone="neutral" count={group_count} />}
         </View>
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }, sameNotificationRow);
+
+/** The rows of a list that is loading. */
+export function NotificationRowPlaceholders() {
+  const styles = useThemedStyles(makeStyles);
+  const height = ROW_PADDING + ROW_LINES * fontScale();
+  return <SkeletonList variant="row" count={7} frame={styles.row} height={height} />;
+}
+
+/** A title, a message of one line, and the time. */
+const ROW_LINES = 27 + 26 + 20;
+const ROW_PADDING = 39;
 
 const makeStyles = (c: Palette) => ({
   row: {
@@ -100,7 +111,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   unread: { backgroundColor: c.brand[50] },
-  pressed: { backgroundColor: c.neutral[100] },
   tile: {
     width: 40,
     height: 40,
@@ -122,19 +132,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.badge.brand,
   },
   texts: { flex: 1 },
-  title: { ...typeface.medium(15), color: c.neutral[800] },
+  title: text.item(c),
   unreadTitle: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
-  message: { marginTop: 2, ...typeface.regular(14), color: c.neutral[600] },
+  message: { ...text.body(c), marginTop: 2 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], marginTop: spacing[1] },
-  time: { ...typeface.regular(12), color: c.neutral[600] },
-  group: {
-    minWidth: 20,
-    paddingHorizontal: 6,
-    borderRadius: radii.full,
-    overflow: 'hidden',
-    ...typeface.medium(12),
-    color: c.neutral[700],
-    backgroundColor: c.neutral[200],
-    textAlign: 'center',
-  },
+  time: text.caption(c),
 });

@@ -1,20 +1,21 @@
-import { ActivityIndicator, FlatList, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, FlatList, Text, View } from 'react-native';
 import type { AppNotification } from '@/core/records/messages';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { OneLineText } from '@/ui/OneLineText';
+import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SkeletonList } from '@/ui/Skeleton';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { NotificationDetailSheet } from './NotificationDetailSheet';
 import { NotificationFilterBar } from './NotificationFilterBar';
-import { NotificationRow } from './NotificationRow';
+import { NotificationRow, NotificationRowPlaceholders } from './NotificationRow';
 import { emptyTitle, formatRelative } from './notificationTexts';
 import { useNotifications } from './useNotifications';
 
@@ -49,23 +50,22 @@ function MarkAllButton({ notifications }: { notifications: Notifications }) {
   const styles = useThemedStyles(makeStyles);
   const { isMarking, markAllRead } = notifications;
   return (
-    <Pressable
-      role="button"
+    <PressLink
       aria-busy={isMarking}
       onPress={markAllRead}
-      style={({ pressed }) => [styles.markAll, (pressed || isMarking) && PRESSED_FX]}
+      style={[styles.markAll, isMarking && PRESSED_FX]}
     >
       <OneLineText style={styles.markAllLabel} minScale={0.8} maxFontScale={1.2}>
         {t('قراءة الكل', 'Mark all read')}
       </OneLineText>
-    </Pressable>
+    </PressLink>
   );
 }
 
 function Body({ notifications }: { notifications: Notifications }) {
   const { rows, loading, refreshing, error, filters, reload, refresh } = notifications;
   const refreshControl = <PullToRefresh refreshing={refreshing} onRefresh={refresh} />;
-  if (loading) return <SkeletonList variant="row" count={7} />;
+  if (loading) return <NotificationRowPlaceholders />;
   if (rows.length === 0 && error !== null) {
     return (
       <EmptyState
@@ -104,15 +104,15 @@ function Rows({ notifications, refreshControl }: RowsProps) {
   return (
     <>
       {notice !== null && (
-        <Pressable
+        <PressSurface
           role="alert"
           aria-live="polite"
           accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
           onPress={notifications.hideNotice}
-          style={({ pressed }) => [styles.notice, pressed && PRESSED_FX]}
+          style={styles.notice}
         >
           <Text style={styles.noticeText}>{notice}</Text>
-        </Pressable>
+        </PressSurface>
       )}
       <FlatList
         ref={listRef}
@@ -155,7 +155,7 @@ const makeStyles = (c: Palette) => ({
     ...LINK_HIT,
     paddingHorizontal: spacing[2],
   },
-  markAllLabel: { ...typeface.medium(13), color: c.brand[600] },
+  markAllLabel: { ...text.note(c), color: c.brand[600] },
   notice: {
     minHeight: 44,
     justifyContent: 'center',
@@ -163,5 +163,5 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     backgroundColor: c.warning[50],
   },
-  noticeText: { ...typeface.regular(13), color: c.warning[700], textAlign: textStart },
+  noticeText: { ...text.note(c), color: c.warning[700] },
 });

@@ -1,13 +1,14 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
+import { CountBadge } from '@/ui/CountBadge';
 import { Icon, type IconName } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { spacing, typeface } from '@/ui/tokens';
 
 type TabRow = { icon: IconName; label: string };
 
@@ -65,23 +66,17 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
     else nav.setActiveTab(id);
   };
   return (
-    <Pressable
-      accessibilityRole="tab"
+    <PressLink
+      role="tab"
       aria-selected={selected}
       accessibilityLabel={count > 0 ? badgeLabel(id, count) : row.label}
       testID={`tab-${id}`}
       onPress={press}
-      style={({ pressed }) => [styles.tab, pressed && PRESSED_FX]}
+      style={styles.tab}
     >
       <View>
         <Icon name={row.icon} size={24} tone={selected ? 'brand' : 'subtle'} />
-        {count > 0 && (
-          <View style={styles.badge} testID={`tab-${id}-badge`}>
-            <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
-              {formatBadgeCount(count, BADGE_CAP)}
-            </Text>
-          </View>
-        )}
+        <CountBadge count={count} max={BADGE_CAP} style={styles.badge} testID={`tab-${id}-badge`} />
       </View>
       <OneLineText
         minScale={0.8}
@@ -90,7 +85,7 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
       >
         {row.label}
       </OneLineText>
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -111,17 +106,5 @@ const makeStyles = (c: Palette) => ({
   },
   label: { ...typeface.medium(12), color: c.neutral[500] },
   selected: { color: c.brand[600] },
-  badge: {
-    position: 'absolute',
-    top: -3,
-    left: 14,
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 4,
-    borderRadius: radii.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: c.badge.danger,
-  },
-  badgeText: { ...typeface.semiBold(11), color: c.onFill.text },
+  badge: { position: 'absolute', top: -4, left: 14 },
 });

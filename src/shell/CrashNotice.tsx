@@ -1,8 +1,9 @@
 import { Text, View } from 'react-native';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 
 type Props = { title: string; text: string; retryLabel: string; onRetry: () => void };
 
@@ -28,6 +29,6 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[4],
     padding: spacing[6],
   },
-  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: 'center' },
-  text: { ...typeface.regular(14), color: c.neutral[600], textAlign: 'center' },
+  title: { ...text.title(c), textAlign: 'center' },
+  text: { ...text.body(c), textAlign: 'center' },
 });

@@ -3,8 +3,9 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import { SheetWindow } from '@/device/SheetWindow';
 import { SWITCH_STALL_MS, switchingCopy, useLocaleSwitchStore } from '@/ui/language/localeSwitch';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { RestartRequiredModal } from './RestartRequiredModal';
 
 /** Covers the app while it restarts in the other language. */
@@ -45,8 +46,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   copy: {
-    ...typeface.medium(16),
-    color: c.neutral[800],
+    ...text.item(c),
     textAlign: 'center',
   },
 });

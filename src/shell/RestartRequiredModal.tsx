@@ -4,8 +4,9 @@ import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { PanelSheet } from '@/ui/PanelSheet';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 
 /** Asks for a restart by hand: the app could not restart itself in the new language. */
 export function RestartRequiredModal({
@@ -43,7 +44,7 @@ export function RestartRequiredModal({
 const BADGE_SIZE = 64;
 
 const makeStyles = (c: Palette) => ({
-  content: { alignItems: 'center', gap: spacing[3], paddingHorizontal: spacing[5] },
+  content: { alignItems: 'center', gap: spacing[3], paddingHorizontal: PAGE_SIDE },
   badge: {
     width: BADGE_SIZE,
     height: BADGE_SIZE,
@@ -54,13 +55,11 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   title: {
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
+    ...text.title(c),
     textAlign: 'center',
   },
   text: {
-    ...typeface.regular(15, 24),
-    color: c.neutral[600],
+    ...text.body(c),
     textAlign: 'center',
   },
   action: { alignSelf: 'stretch', marginTop: spacing[3] },

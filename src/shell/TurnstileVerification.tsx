@@ -14,8 +14,9 @@ import { SheetWindow } from '@/device/SheetWindow';
 import { WebPage } from '@/device/WebPage';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useTheme, useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 
 const BLANK_PAGES = ['about:blank', 'about:srcdoc'];
 
@@ -149,8 +150,7 @@ const makeStyles = (c: Palette) => ({
     padding: spacing[6],
   },
   text: {
-    ...typeface.regular(15, 24),
-    color: c.neutral[800],
+    ...text.body(c),
     textAlign: 'center',
   },
 });

@@ -1,11 +1,12 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing, typeface } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { useAccountAwaited } from './state/accountAwaited';
 import { dismissModeNotice, useModeNotice } from './state/modeNotice';
 
@@ -40,15 +41,14 @@ export function SessionRestoreBanner() {
           "Couldn't reach Nuvel. You're still signed in; we'll retry automatically.",
         )}
       </Text>
-      <Pressable
-        accessibilityRole="button"
+      <PressLink
         accessibilityLabel={retry}
         testID="session-restore-retry"
         onPress={() => void useAuthStore.getState().initialize()}
-        style={({ pressed }) => [styles.retry, pressed && PRESSED_FX]}
+        style={styles.retry}
       >
         <Text style={styles.retryText}>{retry}</Text>
-      </Pressable>
+      </PressLink>
     </View>
   );
 }
@@ -58,12 +58,12 @@ export function ModeNoticeBanner() {
   const visible = useModeNotice((state) => state.visible);
   if (!visible) return null;
   return (
-    <Pressable
+    <PressSurface
       {...ANNOUNCED}
       accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
       testID="mode-notice-banner"
       onPress={dismissModeNotice}
-      style={({ pressed }) => [styles.notice, pressed && PRESSED_FX]}
+      style={styles.notice}
     >
       <Text numberOfLines={3} style={styles.noticeText}>
         {t(
@@ -71,7 +71,7 @@ export function ModeNoticeBanner() {
           'Switched to Selling. You can switch back to Buying from your Profile.',
         )}
       </Text>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -79,21 +79,21 @@ const ANNOUNCED = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite
 
 const makeStyles = (c: Palette) => {
   const strip = { paddingHorizontal: spacing[4], paddingVertical: spacing[2] };
-  const text = { ...typeface.medium(13, 20) };
+  const line = text.note(c);
   return {
     warning: { ...strip, backgroundColor: c.warning[100] },
-    warningText: { ...text, color: c.neutral[900] },
+    warningText: { ...line, color: c.neutral[900] },
     centred: { textAlign: 'center' },
     row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
     fill: { flex: 1 },
     retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing[2] },
-    retryText: { ...text, fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+    retryText: { ...line, fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
     notice: {
       ...strip,
       minHeight: 44,
       justifyContent: 'center',
       backgroundColor: c.brand[50],
     },
-    noticeText: { ...text, textAlign: 'center', color: c.brand[700] },
+    noticeText: { ...line, textAlign: 'center', color: c.brand[700] },
   };
 };

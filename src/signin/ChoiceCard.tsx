@@ -1,9 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
-import { textStart } from '@/core/words';
+import { Text, View } from 'react-native';
 import { Icon, type IconName } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 
 interface ChoiceCardProps {
   icon: IconName;
@@ -28,15 +29,15 @@ export function ChoiceCard({
 }: ChoiceCardProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={title}
+      accessibilityHint={body}
       aria-disabled={disabled}
       aria-busy={busy}
       disabled={disabled}
       onPress={onPress}
       testID={testID}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed, disabled && styles.disabled]}
+      style={[styles.card, disabled && styles.disabled]}
     >
       <View style={styles.icon} aria-hidden>
         <Icon name={icon} size={28} tone="brand" />
@@ -46,7 +47,7 @@ export function ChoiceCard({
         <Text style={styles.body}>{body}</Text>
         {busy && <Text style={styles.body}>…</Text>}
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -60,7 +61,6 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[0],
   },
-  pressed: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   disabled: { opacity: 0.6 },
   icon: {
     width: 52,
@@ -71,6 +71,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   words: { flex: 1, gap: spacing[1] },
-  title: { ...typeface.semiBold(17), color: c.neutral[900], textAlign: textStart },
-  body: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  title: text.heading(c),
+  body: text.body(c),
 });

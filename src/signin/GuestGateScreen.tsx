@@ -5,8 +5,9 @@ import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 
 type GatedTab = 'orders' | 'inbox' | 'profile';
 
@@ -109,7 +110,7 @@ const makeStyles = (c: Palette) => ({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: spacing[6],
+    paddingHorizontal: PAGE_SIDE,
   },
   tile: {
     width: 80,
@@ -120,16 +121,14 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   title: {
+    ...text.title(c),
     marginTop: spacing[5],
-    ...typeface.semiBold(20),
-    color: c.neutral[900],
     textAlign: 'center',
   },
   line: {
+    ...text.body(c),
     marginTop: spacing[2],
     maxWidth: 320,
-    ...typeface.regular(15),
-    color: c.neutral[600],
     textAlign: 'center',
   },
   actions: { alignSelf: 'stretch', marginTop: spacing[8], gap: spacing[3] },

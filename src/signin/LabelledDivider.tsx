@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 
 /** A word between two lines, between two ways on. */
 export function LabelledDivider({ label }: { label: string }) {
@@ -23,5 +24,5 @@ const makeStyles = (c: Palette) => ({
     marginVertical: spacing[4],
   },
   line: { flex: 1, height: 1, backgroundColor: c.neutral[200] },
-  label: { ...typeface.regular(13), color: c.neutral[500] },
+  label: text.note(c),
 });

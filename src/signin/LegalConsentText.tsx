@@ -2,9 +2,7 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { openUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
-import type { Palette } from '@/ui/palettes';
-import { useThemedStyles } from '@/ui/theme';
-import { fonts } from '@/ui/tokens';
+import { InlineLink } from '@/ui/Press';
 
 const NO_BREAK_SPACE = '\u00A0';
 
@@ -36,18 +34,9 @@ export function LegalConsentText({ variant, providers = [], style }: LegalConsen
 }
 
 function SiteLink({ path, label }: { path: string; label: string }) {
-  const styles = useThemedStyles(makeStyles);
   return (
-    <Text style={styles.link} role="link" onPress={() => void openUrl(SITE_ORIGIN + path)}>
+    <InlineLink onPress={() => void openUrl(SITE_ORIGIN + path)}>
       {label.replace(' ', NO_BREAK_SPACE)}
-    </Text>
+    </InlineLink>
   );
 }
-
-const makeStyles = (c: Palette) => ({
-  link: {
-    fontFamily: fonts.arabicMobileMedium,
-    color: c.brand[600],
-    textDecorationLine: 'underline',
-  },
-});

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { OutcomePage } from '@/ui/pages/OutcomePage';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { monoFont, radii, spacing, typeface } from '@/ui/tokens';
+import { monoFont, radii, spacing } from '@/ui/tokens';
 
 const SHOWN_LINK_LENGTH = 64;
 
@@ -57,7 +58,7 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[50],
   },
-  panelLabel: { ...typeface.medium(13), color: c.neutral[600], textAlign: textStart },
+  panelLabel: text.note(c),
   link: {
     fontFamily: monoFont,
     fontSize: 13,

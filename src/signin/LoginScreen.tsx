@@ -1,12 +1,13 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '@/core/words';
 import { BackChevron } from '@/ui/BackChevron';
 import { Button } from '@/ui/Button';
 import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
+import { PressLink } from '@/ui/Press';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
 import { FormPage } from '@/ui/pages/FormPage';
 import { PageTitle } from '@/ui/pages/PageTitle';
-import { ICON_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { ICON_HIT } from '@/ui/pressStyles';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -93,14 +94,9 @@ function LoginTopBar({ onBack }: { onBack?: () => void }) {
   return (
     <View style={styles.topBar}>
       {onBack ? (
-        <Pressable
-          role="button"
-          accessibilityLabel={leaveLabel}
-          onPress={onBack}
-          style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
-        >
+        <PressLink accessibilityLabel={leaveLabel} onPress={onBack} style={styles.back}>
           <BackChevron tone="neutral" />
-        </Pressable>
+        </PressLink>
       ) : (
         <View style={styles.back} />
       )}

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { AR_UNITS, arabicCount, isAr, ltrIsolate, t, textStart } from '@/core/words';
+import { AR_UNITS, arabicCount, isAr, ltrIsolate, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
@@ -7,8 +7,9 @@ import { FormPage } from '@/ui/pages/FormPage';
 import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { OtpField } from './OtpField';
 import { usePhoneLogin } from './usePhoneLogin';
 
@@ -138,12 +139,7 @@ function CodeStep({ login }: { login: PhoneLogin }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  label: {
-    marginTop: spacing[4],
-    ...typeface.semiBold(14),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  label: { ...text.label(c), marginTop: spacing[4] },
   // A number reads from left to right in both languages, its country code first.
   numberRow: {
     flexDirection: isAr ? 'row-reverse' : 'row',
@@ -159,18 +155,12 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[100],
   },
-  countryText: { ...typeface.medium(16), color: c.neutral[700], writingDirection: 'ltr' },
+  countryText: { ...text.item(c), color: c.neutral[700], writingDirection: 'ltr' },
   number: { flex: 1, marginTop: -spacing[2] },
-  hint: {
-    marginTop: spacing[2],
-    ...typeface.regular(13),
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  hint: { ...text.note(c), marginTop: spacing[2] },
   sentFor: {
+    ...text.heading(c),
     marginTop: spacing[3],
-    ...typeface.semiBold(17),
-    color: c.neutral[900],
     textAlign: 'center',
   },
   submit: { marginTop: spacing[6] },

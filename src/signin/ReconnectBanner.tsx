@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 
 /** For a person who is signed in on this phone, but whose account could not be loaded. */
 export function ReconnectBanner() {
@@ -43,5 +44,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.warning[50],
   },
-  text: { ...typeface.regular(14), color: c.warning[700], textAlign: textStart },
+  text: { ...text.body(c), color: c.warning[700] },
 });

@@ -1,12 +1,13 @@
 import { type RefObject, useRef } from 'react';
 import { Text, type TextInput, type TextInputProps, View } from 'react-native';
 import { SITE_HOST } from '@/core/config';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { EmailField } from './EmailField';
 import { EmailSuggestion } from './EmailSuggestion';
 import type { RegisterForm } from './registerRules';
@@ -122,12 +123,7 @@ function SafetyNote() {
 const makeStyles = (c: Palette) => ({
   names: { flexDirection: 'row', gap: spacing[3] },
   name: { flex: 1 },
-  hint: {
-    marginTop: spacing[2],
-    ...typeface.regular(13),
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  hint: { ...text.note(c), marginTop: spacing[2] },
   note: {
     flexDirection: 'row',
     gap: spacing[2],
@@ -136,5 +132,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  noteText: { flex: 1, ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  noteText: { ...text.note(c), flex: 1 },
 });

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { Text, type TextInput, View } from 'react-native';
 import { retryButtonLabel } from '@/core/api/errors';
-import { isAr, t, textStart } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
@@ -10,8 +10,9 @@ import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { LegalConsentText } from './LegalConsentText';
 import { RegisterFields } from './RegisterFields';
 import { SocialSignInButtons } from './SocialSignInButtons';
@@ -116,17 +117,11 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     marginTop: spacing[4],
   },
-  agreementText: {
-    flex: 1,
-    ...typeface.regular(14, 24),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  agreementText: { ...text.body(c), flex: 1 },
   error: {
+    ...text.note(c),
     marginTop: spacing[2],
-    ...typeface.regular(13),
     color: c.danger[700],
-    textAlign: textStart,
   },
   submit: { marginTop: spacing[5] },
   back: { marginTop: spacing[3] },

@@ -4,11 +4,12 @@ import { usersApi } from '@/core/api/usersApi';
 import type { SignupIntent } from '@/core/records/account';
 import { setActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, isAr, t, textStart } from '@/core/words';
+import { bidiIsolate, isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ChoiceCard } from './ChoiceCard';
 
 /** Asks a new member what brought them; the answer decides where the app starts. */
@@ -81,18 +82,14 @@ export function SignupIntentScreen() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { flexGrow: 1, paddingHorizontal: spacing[5] },
+  content: { flexGrow: 1, paddingHorizontal: PAGE_SIDE },
   title: {
-    ...typeface.semiBold(26, 38),
-    color: c.neutral[900],
-    textAlign: textStart,
+    ...text.display(c),
     // Also for a name in the other script at its start.
     writingDirection: isAr ? 'rtl' : 'ltr',
   },
   subtitle: {
-    ...typeface.regular(15),
-    color: c.neutral[600],
-    textAlign: textStart,
+    ...text.body(c),
     marginTop: spacing[3],
   },
   choices: { gap: spacing[4], marginTop: spacing[8] },

@@ -1,11 +1,12 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { googleSignInAvailable } from '@/core/config';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { GoogleEmblem } from './GoogleEmblem';
 import { LabelledDivider } from './LabelledDivider';
 import { LegalConsentText } from './LegalConsentText';
@@ -56,10 +57,5 @@ export function SocialSignInButtons({
 }
 
 const makeStyles = (c: Palette) => ({
-  consent: {
-    marginTop: spacing[3],
-    ...typeface.regular(12),
-    color: c.neutral[500],
-    textAlign: textStart,
-  },
+  consent: { ...text.caption(c), marginTop: spacing[3] },
 });

@@ -5,8 +5,9 @@ import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing, typeface } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { SUPPORT_EMAIL } from './closedAccount';
 
 export const SUPPORT_WEB_URL = `${SITE_ORIGIN}/support`;
@@ -57,6 +58,6 @@ const makeStyles = (c: Palette) => ({
     borderTopWidth: 1,
     borderTopColor: c.neutral[200],
   },
-  lead: { ...typeface.regular(14), color: c.neutral[600] },
+  lead: text.body(c),
   link: { fontFamily: fonts.arabicMobileSemiBold },
 });

@@ -2,8 +2,9 @@ import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 
 export const TRUST_ITEMS: readonly { icon: IconName; label: string }[] = [
   { icon: 'two-factor', label: t('حماية الضمان', 'Escrow\nprotected') },
@@ -46,5 +47,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.brand[50],
   },
-  label: { ...typeface.medium(12), color: c.neutral[700], textAlign: 'center' },
+  label: { ...text.caption(c), textAlign: 'center' },
 });

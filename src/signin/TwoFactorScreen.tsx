@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
@@ -7,8 +7,9 @@ import { FormPage } from '@/ui/pages/FormPage';
 import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { OtpField } from './OtpField';
 import { useTwoFactor } from './useTwoFactor';
 
@@ -114,11 +115,6 @@ export function TwoFactorScreen() {
 }
 
 const makeStyles = (c: Palette) => ({
-  note: {
-    marginTop: spacing[3],
-    ...typeface.regular(13),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  note: { ...text.note(c), marginTop: spacing[3] },
   actions: { marginTop: spacing[6], gap: spacing[3] },
 });

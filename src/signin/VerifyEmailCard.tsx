@@ -2,14 +2,15 @@ import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { fonts, radii, spacing } from '@/ui/tokens';
 import { formatResendWait } from './resendLimits';
 import { useEmailVerification } from './useEmailVerification';
 
@@ -126,8 +127,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.warning[50],
   },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  title: { flex: 1, ...typeface.semiBold(16), color: c.neutral[900], textAlign: textStart },
-  text: { ...typeface.regular(14), color: c.neutral[700], textAlign: textStart },
+  title: { ...text.heading(c), flex: 1 },
+  text: text.body(c),
   codeRow: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
   // The field's own margin is for forms.
   codeField: { flex: 1, marginTop: -spacing[4] },
@@ -137,7 +138,7 @@ const makeStyles = (c: Palette) => ({
     fontSize: 18,
     letterSpacing: 4,
   },
-  error: { ...typeface.regular(13), color: c.danger[700], textAlign: textStart },
+  error: { ...text.note(c), color: c.danger[700] },
   actions: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { SupportCategory } from '@/core/api/supportApi';
-import { ltrIsolate, t, textEnd, textStart } from '@/core/words';
+import { ltrIsolate, t, textEnd } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
@@ -8,8 +8,9 @@ import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
 import { MEMBER_TOPICS } from './supportTopics';
@@ -123,7 +124,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.brand[50],
   },
-  replyTimeText: { flex: 1, ...typeface.regular(14), color: c.brand[700], textAlign: textStart },
+  replyTimeText: { ...text.body(c), flex: 1, color: c.brand[700] },
   order: {
     alignSelf: 'flex-start',
     marginTop: spacing[4],
@@ -132,20 +133,18 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     backgroundColor: c.neutral[100],
   },
-  orderText: { ...typeface.medium(13), color: c.neutral[700], textAlign: textStart },
+  orderText: text.note(c),
   counter: {
+    ...text.caption(c),
     marginTop: spacing[1],
-    ...typeface.regular(12),
-    color: c.neutral[500],
     textAlign: textEnd,
   },
   missing: { color: c.warning[700] },
   error: { marginTop: spacing[4] },
   send: { marginTop: spacing[5] },
   privacy: {
+    ...text.note(c),
     marginTop: spacing[4],
-    ...typeface.regular(13),
-    color: c.neutral[500],
     textAlign: 'center',
   },
 });

@@ -1,12 +1,13 @@
 import { useDeferredValue, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { ALL_FAQS, faqUrl } from './faq/faqContent';
 import type { FaqEntry } from './faq/faqEntry';
 import { suggestFaqs } from './faq/suggestFaqs';
@@ -58,17 +59,16 @@ function Suggestion({ entry, open, onToggle }: SuggestionProps) {
   const question = t(entry.q_ar, entry.q_en);
   return (
     <View>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={question}
         aria-expanded={open}
         hitSlop={ROW_MARGIN}
         onPress={onToggle}
-        style={({ pressed }) => [styles.row, pressed && PRESSED_FX]}
+        style={styles.row}
       >
         <Text style={styles.question}>{question}</Text>
         <Text style={styles.sign}>{open ? '\u2212' : '+'}</Text>
-      </Pressable>
+      </PressSurface>
       {open && (
         <>
           <Text style={styles.answer}>{t(entry.a_ar, entry.a_en)}</Text>
@@ -95,10 +95,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   heading: {
+    ...text.label(c),
     marginBottom: spacing[1],
-    ...typeface.semiBold(13),
     color: c.brand[700],
-    textAlign: textStart,
   },
   row: {
     minHeight: 44,
@@ -107,19 +106,17 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     paddingVertical: spacing[1],
   },
-  question: { flex: 1, ...typeface.semiBold(14), color: c.brand[800], textAlign: textStart },
-  sign: { ...typeface.semiBold(18), color: c.brand[600] },
-  answer: { ...typeface.regular(14, 24), color: c.neutral[700], textAlign: textStart },
+  question: { ...text.label(c), flex: 1, color: c.brand[800] },
+  sign: { ...text.title(c), color: c.brand[600] },
+  answer: text.body(c),
   pageLink: {
-    ...typeface.regular(14),
+    ...text.body(c),
     color: c.brand[700],
-    textAlign: textStart,
     textDecorationLine: 'underline',
   },
   solved: {
-    ...typeface.semiBold(14),
+    ...text.label(c),
     color: c.brand[700],
-    textAlign: textStart,
     textDecorationLine: 'underline',
   },
 });

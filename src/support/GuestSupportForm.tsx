@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { type ScrollView, Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { openUrl } from '@/core/openUrl';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { EmailField } from '@/signin/EmailField';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -12,6 +12,7 @@ import { FormPage } from '@/ui/pages/FormPage';
 import { PageTitle } from '@/ui/pages/PageTitle';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
@@ -175,11 +176,11 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  tip: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  tip: text.note(c),
   error: { marginTop: spacing[4] },
   send: { marginTop: spacing[5] },
   privacy: { marginTop: spacing[4], alignItems: 'center' },
-  notice: { ...typeface.regular(13), color: c.neutral[500], textAlign: 'center' },
+  notice: { ...text.note(c), textAlign: 'center' },
   privacyLink: typeface.regular(13),
   back: { alignItems: 'center' },
 });

@@ -1,13 +1,15 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
 import { FormPage } from '@/ui/pages/FormPage';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { GuestSupportForm } from './GuestSupportForm';
 import { useGuestSupport } from './useGuestSupport';
 
@@ -66,13 +68,9 @@ function Solved({ onBack, onResume }: { onBack: () => void; onResume: () => void
         {t('يسعدنا أن الجواب كان هنا', 'Glad that answered it')}
       </Text>
       <BackToSignIn onPress={onBack} />
-      <Pressable
-        role="link"
-        onPress={onResume}
-        style={({ pressed }) => [LINK_HIT, styles.resume, pressed && PRESSED_FX]}
-      >
+      <PressLink role="link" onPress={onResume} style={[LINK_HIT, styles.resume]}>
         <Text style={styles.resumeLabel}>{t('ما زلت أحتاج المساعدة', 'I still need help')}</Text>
-      </Pressable>
+      </PressLink>
     </FormPage>
   );
 }
@@ -97,14 +95,13 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.success[50],
   },
-  title: { ...typeface.semiBold(24, 36), color: c.neutral[900], textAlign: 'center' },
+  title: { ...text.display(c), textAlign: 'center' },
   line: {
+    ...text.body(c),
     marginTop: spacing[3],
-    ...typeface.regular(15),
-    color: c.neutral[600],
     textAlign: 'center',
   },
   back: { marginTop: spacing[6] },
   resume: { alignSelf: 'center', marginTop: spacing[2], paddingHorizontal: spacing[3] },
-  resumeLabel: { ...typeface.semiBold(14), color: c.brand[600] },
+  resumeLabel: { ...text.label(c), color: c.brand[600] },
 });

@@ -8,15 +8,17 @@ import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { openAddress } from '@/device/openAddress';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
+import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { fonts, radii, spacing } from '@/ui/tokens';
 import { HIRE_STEPS, type HowItWorksStep, hireSteps, SELL_STEPS } from './howItWorksSteps';
 
 type Side = 'hire' | 'sell';
@@ -75,7 +77,7 @@ function Step({ number, step }: { number: number; step: HowItWorksStep }) {
         <Text style={styles.stepDetail}>{t(step.detailAr, step.detailEn)}</Text>
         {effort && (
           <View style={styles.effort}>
-            <Text style={styles.effortText}>{effort}</Text>
+            <Pill label={effort} />
           </View>
         )}
       </View>
@@ -153,7 +155,7 @@ function askToSignIn(): void {
 }
 
 const NUMBER_SIZE = 32;
-const STEP_TITLE_HEIGHT = 26;
+const STEP_TITLE_HEIGHT = 29;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
@@ -171,21 +173,9 @@ const makeStyles = (c: Palette) => ({
   numberText: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 15, color: c.brand[700] },
   // The title's first line stands level with the number.
   stepTexts: { flex: 1, paddingTop: (NUMBER_SIZE - STEP_TITLE_HEIGHT) / 2 },
-  stepTitle: {
-    ...typeface.semiBold(16, STEP_TITLE_HEIGHT),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  stepDetail: { ...typeface.regular(14, 23), color: c.neutral[600], textAlign: textStart },
-  effort: {
-    alignSelf: 'flex-start',
-    marginTop: spacing[2],
-    paddingVertical: 2,
-    paddingHorizontal: spacing[3],
-    borderRadius: radii.full,
-    backgroundColor: c.neutral[100],
-  },
-  effortText: { ...typeface.medium(12, 20), color: c.neutral[700], textAlign: textStart },
+  stepTitle: text.heading(c),
+  stepDetail: text.body(c),
+  effort: { marginTop: spacing[2] },
   protection: {
     flexDirection: 'row',
     gap: spacing[3],
@@ -193,12 +183,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.success[50],
   },
-  protectionText: {
-    flex: 1,
-    ...typeface.regular(14, 23),
-    color: c.neutral[800],
-    textAlign: textStart,
-  },
+  protectionText: { ...text.body(c), flex: 1 },
   moreHelp: { flexDirection: 'row', gap: spacing[3] },
   half: { flex: 1 },
 });

@@ -1,10 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
-import { textStart } from '@/core/words';
+import { Text, View } from 'react-native';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import type { Topic } from './supportTopics';
 
 interface TopicChipsProps<Value extends string> {
@@ -48,14 +48,14 @@ function Chip({ topic, selected, disabled, onPress }: ChipProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
-    <Pressable
+    <PressSurface
       role="radio"
       accessibilityLabel={topic.label}
       aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      style={({ pressed }) => [styles.chip, selected && styles.selected, pressed && PRESSED_FX]}
+      style={[styles.chip, selected && styles.selected]}
     >
       {topic.icon && (
         <Icon
@@ -65,18 +65,13 @@ function Chip({ topic, selected, disabled, onPress }: ChipProps) {
         />
       )}
       <Text style={[styles.chipLabel, selected && styles.selectedLabel]}>{topic.label}</Text>
-    </Pressable>
+    </PressSurface>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },
-  label: {
-    marginBottom: spacing[2],
-    ...typeface.semiBold(14),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  label: { ...text.label(c), marginBottom: spacing[2] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     minHeight: 44,
@@ -91,6 +86,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   selected: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
-  chipLabel: { flexShrink: 1, ...typeface.medium(14), color: c.neutral[700], textAlign: textStart },
+  chipLabel: { ...text.label(c), flexShrink: 1 },
   selectedLabel: { color: c.brand[700] },
 });

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { type DimensionValue, ScrollView, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Button } from './Button';
 import { ErrorNote } from './ErrorNote';
@@ -9,8 +9,9 @@ import { PanelSheet } from './PanelSheet';
 import { Pill } from './Pill';
 import type { Palette } from './palettes';
 import { useRevealFocusedField } from './revealFocusedField';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { PAGE_SIDE, spacing } from './tokens';
 
 export type SheetButton = {
   label: string;
@@ -191,30 +192,25 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
 }
 
 /** Where letters are too large for two of these side by side, the buttons stand one above the other. */
-const HALF_WIDTH = 130;
+const HALF_WIDTH = 120;
 
 const makeStyles = (c: Palette) => ({
   head: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[2],
-    paddingStart: spacing[5],
+    paddingStart: PAGE_SIDE,
     paddingEnd: spacing[2],
     paddingBottom: spacing[1],
   },
   headTexts: { flex: 1 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  title: {
-    flexShrink: 1,
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { ...text.title(c), flexShrink: 1 },
   // Also the introduction's.
-  subtitle: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  subtitle: text.body(c),
   scroll: { flexGrow: 0, flexShrink: 1 },
   filling: { flexGrow: 1 },
-  body: { gap: spacing[3], paddingHorizontal: spacing[5], paddingVertical: spacing[2] },
-  foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: spacing[5] },
+  body: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] },
+  foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },
 });

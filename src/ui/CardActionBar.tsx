@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
 import { BusyLabel } from './BusyLabel';
 import { ModalSheet } from './ModalSheet';
 import { OneLineText } from './OneLineText';
+import { PressSurface } from './Press';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
 
@@ -149,33 +151,27 @@ function MoreSheet({
       {actions.map(({ label, icon, hint, tone, onPress, testID: rowTestID }) => {
         const color = tone === 'danger' ? colors.danger[700] : colors.neutral[900];
         return (
-          <Pressable
+          <PressSurface
             key={rowTestID ?? label}
             testID={rowTestID}
             onPress={() => {
               onClose();
               onPress();
             }}
-            role="button"
             aria-label={hint ? `${label}. ${hint}` : label}
-            style={({ pressed }) => [styles.moreRow, pressed && styles.rowPressed]}
+            style={styles.moreRow}
           >
             {icon && <ActionGlyph icon={icon} size={20} strokeWidth={2} color={color} />}
             <View style={styles.moreTexts}>
               <Text style={[styles.moreLabel, { color }]}>{label}</Text>
               {hint ? <Text style={styles.moreHint}>{hint}</Text> : null}
             </View>
-          </Pressable>
+          </PressSurface>
         );
       })}
-      <Pressable
-        testID={`${testID}-cancel`}
-        onPress={onClose}
-        role="button"
-        style={({ pressed }) => [styles.close, pressed && styles.rowPressed]}
-      >
+      <PressSurface testID={`${testID}-cancel`} onPress={onClose} style={styles.close}>
         <Text style={styles.closeLabel}>{t('إغلاق', 'Close')}</Text>
-      </Pressable>
+      </PressSurface>
     </ModalSheet>
   );
 }
@@ -203,12 +199,7 @@ const makeStyles = (c: Palette) => ({
     borderTopStartRadius: radii.xl,
     borderTopEndRadius: radii.xl,
   },
-  sheetTitle: {
-    marginBottom: spacing[2],
-    ...typeface.semiBold(15),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  sheetTitle: { ...text.item(c), marginBottom: spacing[2] },
   moreRow: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -217,10 +208,9 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[2],
     borderRadius: radii.md,
   },
-  rowPressed: { backgroundColor: c.overlay.pressed },
   moreTexts: { flex: 1 },
-  moreLabel: { ...typeface.medium(15, 22), textAlign: textStart },
-  moreHint: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  moreLabel: text.item(c),
+  moreHint: text.note(c),
   close: {
     minHeight: 48,
     marginTop: spacing[2],
@@ -230,5 +220,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     borderRadius: radii.lg,
   },
-  closeLabel: { ...typeface.medium(15), color: c.neutral[800] },
+  closeLabel: text.item(c),
 });

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
-import { contentAlign, t, textStart } from '@/core/words';
+import { Text, View } from 'react-native';
+import { contentAlign, t } from '@/core/words';
 import { Icon } from './Icon';
+import { PressSurface } from './Press';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 type ChoiceRowProps = {
   /** A radio choice is one of several; a checkbox stands for itself. */
@@ -47,7 +49,7 @@ export function ChoiceRow({
   const note = reason ?? detail;
   const price = typeof end === 'string' ? end : undefined;
   return (
-    <Pressable
+    <PressSurface
       testID={testID}
       role={kind}
       aria-checked={chosen}
@@ -56,11 +58,7 @@ export function ChoiceRow({
       accessibilityLabel={spoken ?? (price ? label + t('، ', ', ') + price : label)}
       accessibilityHint={typeof note === 'string' && !spoken ? note : undefined}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        pressed && styles.pressed,
-        chosen && (danger ? styles.chosenDanger : styles.chosen),
-      ]}
+      style={[styles.row, chosen && (danger ? styles.chosenDanger : styles.chosen)]}
     >
       <Mark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
       <View style={styles.texts}>
@@ -77,7 +75,7 @@ export function ChoiceRow({
         {typeof note === 'string' ? note !== '' && <Text style={styles.note}>{note}</Text> : note}
       </View>
       {price ? <Text style={[styles.price, inactive && styles.inactive]}>{price}</Text> : end}
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -151,12 +149,7 @@ export const CHOICE_ROW_HEIGHT = 52;
 const MARK = 20;
 
 const makeStyles = (c: Palette) => ({
-  legend: {
-    marginBottom: spacing[2],
-    ...typeface.semiBold(14),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  legend: { ...text.label(c), marginBottom: spacing[2] },
   group: { gap: spacing[2] },
   row: {
     flexDirection: 'row',
@@ -169,7 +162,6 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     borderRadius: radii.xl,
   },
-  pressed: { backgroundColor: c.overlay.pressed },
   chosen: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   chosenDanger: { borderColor: c.danger[500], backgroundColor: c.danger[50] },
   // The words that say why stay readable.
@@ -187,7 +179,7 @@ const makeStyles = (c: Palette) => ({
   box: { borderRadius: radii.md },
   dot: { width: 10, height: 10, borderRadius: 5 },
   texts: { flex: 1 },
-  label: { ...typeface.medium(15), color: c.neutral[900], textAlign: textStart },
-  note: { ...typeface.regular(13, 20), color: c.neutral[600], textAlign: textStart },
-  price: { ...typeface.semiBold(15), color: c.neutral[900] },
+  label: text.item(c),
+  note: text.note(c),
+  price: text.item(c),
 });

@@ -3,8 +3,9 @@ import { type RefreshControlProps, ScrollView, Text, View } from 'react-native';
 import { Button } from './Button';
 import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 type StateAction = { label: string; onPress: () => void; testID?: string };
 
@@ -114,16 +115,14 @@ const makeStyles = (c: Palette) => ({
   },
   tileCompact: { width: 52, height: 52 },
   title: {
+    ...text.title(c),
     marginTop: spacing[4],
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
     textAlign: 'center',
   },
   body: {
+    ...text.body(c),
     marginTop: spacing[2],
     maxWidth: 320,
-    ...typeface.regular(14),
-    color: c.neutral[600],
     textAlign: 'center',
   },
   actions: { marginTop: spacing[5], alignItems: 'center', gap: spacing[2] },

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 /** What went wrong with an action, beside what was typed or is still shown. */
 export function ErrorNote({ message }: { message: string }) {
@@ -23,5 +23,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.danger[200],
     borderRadius: radii.md,
   },
-  text: { ...typeface.regular(14), color: c.danger[700], textAlign: textStart },
+  text: { ...text.body(c), color: c.danger[700] },
 });

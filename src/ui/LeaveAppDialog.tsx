@@ -1,10 +1,11 @@
 import { Pressable, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
-import { PRESSED_FX } from './pressStyles';
 import { ScreenWindow } from './ScreenWindow';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 type LeaveAppDialogProps = {
   /** The host that a link leads to; null keeps the dialog hidden. */
@@ -59,14 +60,9 @@ type DialogButtonProps = { label: string; onPress: () => void; testID: string; s
 function DialogButton({ label, onPress, testID, strong = false }: DialogButtonProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      testID={testID}
-      onPress={onPress}
-      role="button"
-      style={({ pressed }) => [styles.button, pressed && PRESSED_FX]}
-    >
+    <PressLink testID={testID} onPress={onPress} style={styles.button}>
       <Text style={[styles.buttonLabel, strong && styles.buttonLabelStrong]}>{label}</Text>
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -86,19 +82,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
     borderRadius: radii['2xl'],
   },
-  title: {
-    marginBottom: spacing[3],
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
-  text: { ...typeface.regular(14), color: c.neutral[700], textAlign: textStart },
-  host: {
-    marginVertical: spacing[2],
-    ...typeface.semiBold(16),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { ...text.title(c), marginBottom: spacing[3] },
+  text: text.body(c),
+  host: { ...text.heading(c), marginVertical: spacing[2] },
   buttons: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
@@ -112,6 +98,6 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     paddingHorizontal: spacing[3],
   },
-  buttonLabel: { ...typeface.semiBold(15), color: c.neutral[700] },
+  buttonLabel: { ...text.item(c), color: c.neutral[700] },
   buttonLabelStrong: { color: c.brand[600] },
 });

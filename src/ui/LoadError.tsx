@@ -1,9 +1,10 @@
 import { Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { Button } from './Button';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 type LoadErrorProps = { message?: string | null; onRetry: () => void; testID?: string };
 
@@ -36,12 +37,7 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.danger[200],
     borderRadius: radii.md,
   },
-  title: { ...typeface.semiBold(15), color: c.danger[700], textAlign: textStart },
-  message: {
-    marginTop: spacing[1],
-    ...typeface.regular(13),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  title: { ...text.item(c), color: c.danger[700] },
+  message: { ...text.note(c), marginTop: spacing[1] },
   retry: { marginTop: spacing[3], alignItems: 'flex-start' },
 });

@@ -1,9 +1,11 @@
-import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
-import { LINK_HIT, PRESSED_FX } from './pressStyles';
+import { LINK_HIT } from './pressStyles';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { spacing } from './tokens';
 
 type MoreFooterProps = {
   loading: boolean;
@@ -37,21 +39,20 @@ export function MoreFooter({
   }
   if (!failed) return null;
   return (
-    <Pressable
+    <PressLink
       testID={testID && `${testID}-retry`}
       onPress={onRetry}
       hitSlop={spacing[2]}
-      role="button"
       accessibilityLabel={`${retryText}.`}
-      style={({ pressed }) => [styles.retry, pressed && PRESSED_FX]}
+      style={styles.retry}
     >
       <Text style={styles.retryText}>{retryText}</Text>
-    </Pressable>
+    </PressLink>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   footer: { alignItems: 'center', padding: spacing[4] },
   retry: { ...LINK_HIT, alignItems: 'center', paddingHorizontal: spacing[4] },
-  retryText: { ...typeface.medium(14), color: c.brand[600], textAlign: 'center' },
+  retryText: { ...text.label(c), color: c.brand[600], textAlign: 'center' },
 });

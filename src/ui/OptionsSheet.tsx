@@ -1,11 +1,13 @@
-import { ActivityIndicator, Pressable, ScrollView, Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { t } from '@/core/words';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
 import { Button } from './Button';
 import { PanelSheet } from './PanelSheet';
+import { PressSurface } from './Press';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { PAGE_SIDE, spacing } from './tokens';
 
 /** The action starts once the tap has been handled and the sheet told to close. */
 const SHEET_HANDOFF_MS = 0;
@@ -70,19 +72,18 @@ function Option({ row, onClose }: { row: OptionRow; onClose: () => void }) {
       ? colors.danger[700]
       : colors.neutral[700];
   return (
-    <Pressable
+    <PressSurface
       testID={row.testID}
       disabled={disabled}
       onPress={() => {
         onClose();
         setTimeout(row.onPress, SHEET_HANDOFF_MS);
       }}
-      role="button"
       aria-label={row.accessibilityLabel ?? row.label}
       accessibilityHint={note}
       aria-disabled={disabled}
       aria-busy={Boolean(row.busy)}
-      style={({ pressed }) => [styles.row, pressed && styles.rowPressed]}
+      style={styles.row}
     >
       <View style={styles.iconSlot} aria-hidden>
         {row.busy ? (
@@ -103,32 +104,25 @@ function Option({ row, onClose }: { row: OptionRow; onClose: () => void }) {
           </Text>
         ) : null}
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  title: {
-    marginBottom: spacing[2],
-    marginHorizontal: spacing[5],
-    ...typeface.semiBold(18),
-    color: c.neutral[900],
-    textAlign: textStart,
-  },
+  title: { ...text.title(c), marginBottom: spacing[2], marginHorizontal: PAGE_SIDE },
   list: { flexGrow: 0, flexShrink: 1 },
   row: {
     flexDirection: 'row',
     gap: spacing[3],
     minHeight: 52,
     paddingVertical: spacing[3],
-    paddingHorizontal: spacing[5],
+    paddingHorizontal: PAGE_SIDE,
   },
-  rowPressed: { backgroundColor: c.overlay.pressed },
   iconSlot: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
-  label: { ...typeface.medium(15, 22), color: c.neutral[900], textAlign: textStart },
+  label: text.item(c),
   labelDanger: { color: c.danger[700] },
   labelDisabled: { color: c.neutral[500] },
-  note: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
-  footer: { paddingTop: spacing[3], paddingHorizontal: spacing[5] },
+  note: text.note(c),
+  footer: { paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },
 });

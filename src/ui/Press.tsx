@@ -10,6 +10,7 @@ import {
 import type { Palette } from './palettes';
 import { PRESSED_FX, pressedSurface } from './pressStyles';
 import { useThemedStyles } from './theme';
+import { fonts } from './tokens';
 
 /**
  * Everything that can be pressed shows it in one of two ways. Both are a `Pressable` with that look
@@ -58,5 +59,9 @@ export function InlineLink({ style, ...link }: TextProps) {
 
 const makeStyles = (c: Palette) => ({
   pressed: pressedSurface(c),
-  link: { color: c.brand[600], textDecorationLine: 'underline' },
+  link: {
+    fontFamily: fonts.arabicMobileMedium,
+    color: c.brand[600],
+    textDecorationLine: 'underline',
+  },
 });

@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { BackChevron } from './BackChevron';
 import { OneLineText } from './OneLineText';
+import { PressLink } from './Press';
 import type { Palette } from './palettes';
-import { PRESSED_FX } from './pressStyles';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { spacing } from './tokens';
 
 interface ScreenHeaderProps {
   /** Left out above a page that carries its own title; the way back then says where it leads. */
@@ -32,19 +33,14 @@ export function ScreenHeader({
       <View style={styles.row}>
         <View style={styles.side}>
           {onBack && (
-            <Pressable
-              role="button"
-              accessibilityLabel={backLabel}
-              onPress={onBack}
-              style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
-            >
+            <PressLink accessibilityLabel={backLabel} onPress={onBack} style={styles.back}>
               <BackChevron tone={title ? 'neutral' : 'brand'} />
               {!title && (
                 <Text style={styles.backLabel} numberOfLines={1}>
                   {backLabel}
                 </Text>
               )}
-            </Pressable>
+            </PressLink>
           )}
         </View>
         {title ? (
@@ -90,6 +86,6 @@ const makeStyles = (c: Palette) => ({
     minHeight: 44,
     paddingEnd: spacing[2],
   },
-  backLabel: { ...typeface.medium(15), color: c.brand[600] },
-  title: { flexShrink: 1, ...typeface.semiBold(17), color: c.neutral[900], textAlign: 'center' },
+  backLabel: { ...text.item(c), color: c.brand[600] },
+  title: { ...text.heading(c), flexShrink: 1, textAlign: 'center' },
 });

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import type { Palette } from './palettes';
 import { TextLink } from './TextLink';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { spacing } from './tokens';
 
 type SectionHeaderProps = { title: string; actionLabel?: string; onActionPress?: () => void };
 
@@ -31,5 +31,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  title: { flexShrink: 1, ...typeface.semiBold(17), color: c.neutral[900], textAlign: textStart },
+  title: { ...text.heading(c), flexShrink: 1 },
 });

@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import type { Palette } from './palettes';
+import { pressedSurface } from './pressStyles';
 import { useThemedStyles } from './theme';
 import { elevation, radii, spacing, typeface } from './tokens';
 
@@ -96,7 +97,7 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[200],
     ...elevation.sm,
   },
-  pressed: { opacity: 0.7 },
-  label: { ...typeface.medium(14), color: c.neutral[600], textAlign: 'center' },
+  pressed: pressedSurface(c),
+  label: { ...typeface.medium(14, 24), color: c.neutral[600], textAlign: 'center' },
   selectedLabel: { color: c.brand[600] },
 });

@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { radii, spacing, typeface } from './tokens';
+import { radii, spacing } from './tokens';
 
 /** Short words side by side, each in a pill of its own. */
 export function Tags({ labels }: { labels: readonly string[] }) {
@@ -26,5 +27,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.neutral[100],
   },
-  text: { ...typeface.medium(13), color: c.neutral[800] },
+  text: { ...text.note(c), color: c.neutral[800] },
 });

@@ -3,8 +3,9 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { LINK_HIT } from './pressStyles';
+import { text } from './text';
 import { useThemedStyles } from './theme';
-import { typeface } from './tokens';
+import { fonts } from './tokens';
 
 interface TextLinkProps {
   /** Text, or pieces of text. */
@@ -47,6 +48,11 @@ export function TextLink({
 const makeStyles = (c: Palette) => ({
   // In a row it gives way, and its words take a second line.
   touch: { ...LINK_HIT, flexShrink: 1, maxWidth: '100%' },
-  words: { ...typeface.medium(14), color: c.brand[600], textAlign: 'center' },
+  words: {
+    ...text.label(c),
+    fontFamily: fonts.arabicMobileMedium,
+    color: c.brand[600],
+    textAlign: 'center',
+  },
   disabled: { color: c.neutral[400] },
 });

@@ -33,6 +33,15 @@ export function offsetToReveal(
   return rounded === Math.round(offset) ? undefined : rounded;
 }
 
+const forms = new Set<() => void>();
+
+/** For a field that the app itself gives the focus: the keyboard may be there already. */
+export function revealFocusedField(): void {
+  setTimeout(() => {
+    for (const reveal of forms) reveal();
+  }, REVEAL_DELAY_MS);
+}
+
 type Scroller = ScrollView | FlatList;
 
 function scrolledContent(scroller: Scroller | null): HostInstance | null {
@@ -67,7 +76,14 @@ export function useRevealFocusedField(
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `reveal` only reads refs
-  useEffect(() => onKeyboardShown(() => setTimeout(reveal, REVEAL_DELAY_MS)), []);
+  useEffect(() => {
+    forms.add(reveal);
+    const stop = onKeyboardShown(() => setTimeout(reveal, REVEAL_DELAY_MS));
+    return () => {
+      forms.delete(reveal);
+      stop();
+    };
+  }, []);
 
   return {
     onLayout: (event: LayoutChangeEvent) => {

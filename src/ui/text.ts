@@ -20,7 +20,7 @@ const role = (face: Face, size: number, line: number, shade: Shade) => (c: Palet
  */
 export const text = {
   /** The first words of a full page: "Welcome back", what came of a payment. */
-  display: role('semiBold', 26, 43, 900),
+  display: role('semiBold', 24, 41, 900),
   /** What a page, a sheet or an empty list is about: a service, a person, the total to pay. */
   title: role('semiBold', 18, 31, 900),
   /** The head of a header bar, a section or a card; a price that stands out. */

@@ -3,7 +3,7 @@ import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
-import { SkeletonList } from '@/ui/Skeleton';
+import { BrowseCardPlaceholders } from './BrowseCard';
 import { LIST_MARGIN } from './browseCardSize';
 import { ServiceCardList } from './ServiceCardList';
 import type { ServiceFeed } from './useServiceBrowse';
@@ -22,7 +22,7 @@ export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: B
   if (list.loading) {
     return (
       <View style={skeleton}>
-        <SkeletonList variant="service" count={3} />
+        <BrowseCardPlaceholders />
       </View>
     );
   }

@@ -1,17 +1,22 @@
 import { useDeferredValue } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
+import { useNow } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { formatIqd } from '@/ui/money';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { SkeletonList } from '@/ui/Skeleton';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { CardSellerRow } from '../cards/CardSellerRow';
 import { CardTrustLine } from '../cards/CardTrustLine';
-import { spokenServiceCard } from '../cards/cardTexts';
+import { serviceCardHint, spokenServiceCard } from '../cards/cardTexts';
 import { ServiceCardCover } from '../cards/ServiceCardCover';
 import { FavoriteButton } from '../favorites/FavoriteButton';
-import { type browseCardSize, CARD_GAP, CARD_LINES, CARD_PADDING } from './browseCardSize';
+import { browseCardSize, CARD_GAP, CARD_PADDING } from './browseCardSize';
 
 type BrowseCardProps = {
   service: ServiceCard;
@@ -34,15 +39,25 @@ export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: bool
   );
 }
 
+/** The list while it loads: frames of the very size that the cards will have. */
+export function BrowseCardPlaceholders() {
+  const styles = useThemedStyles(makeStyles);
+  const { height } = browseCardSize(useWindowDimensions().width, fontScale());
+  return (
+    <SkeletonList variant="service" count={3} frame={[styles.card, styles.ghost]} height={height} />
+  );
+}
+
 function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
   const styles = useThemedStyles(makeStyles);
+  const now = useNow();
   return (
     <>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={spokenServiceCard(service, sellerOnline)}
+        accessibilityHint={serviceCardHint(service, now)}
         onPress={() => onOpen(service)}
-        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+        style={styles.card}
       >
         <ServiceCardCover
           service={service}
@@ -68,7 +83,7 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
             )}
           </View>
         </View>
-      </Pressable>
+      </PressSurface>
       <View style={styles.heart}>
         <FavoriteButton
           targetType="service"
@@ -82,17 +97,17 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), flex: 1, overflow: 'hidden', borderRadius: radii['2xl'] },
-  pressed: { opacity: 0.9 },
+  ghost: { flex: undefined, marginBottom: CARD_GAP },
   cover: { flex: 1, aspectRatio: undefined },
   texts: { padding: CARD_PADDING, justifyContent: 'space-between' },
-  title: { ...typeface.medium(15, CARD_LINES.title - 1), color: c.neutral[900] },
+  title: text.item(c),
   footer: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  price: { flexShrink: 0, ...typeface.semiBold(16, CARD_LINES.footer - 1), color: c.neutral[900] },
+  price: { ...text.heading(c), flexShrink: 0 },
   from: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
   heart: { position: 'absolute', top: spacing[2], right: spacing[2] },
 });

@@ -1,10 +1,13 @@
 import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
+import { CountBadge } from '@/ui/CountBadge';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { type BrowseCriteria, narrowsList, savedSearchFilters } from './browseCriteria';
 import { SaveSearchPill } from './SaveSearchPill';
 import { activeFilterCount, priceFilterLabel } from './serviceFilters';
@@ -26,27 +29,20 @@ export function FilterRow({ criteria, onOpenFilters, total }: FilterRowProps) {
   const priceLabel = priceFilterLabel(criteria.minPrice, criteria.maxPrice);
   return (
     <View style={styles.row}>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={
           on ? t(`تصفية، ${formatCount(count)} مفعّلة`, `Filter, ${count} on`) : t('تصفية', 'Filter')
         }
         hitSlop={6}
         onPress={onOpenFilters}
-        style={({ pressed }) => [styles.pill, on && styles.activePill, pressed && styles.pressed]}
+        style={[styles.pill, on && styles.activePill]}
       >
         <SlidersHorizontal size={16} color={on ? colors.brand[700] : colors.neutral[600]} />
         <Text style={[styles.pillText, on && styles.activeText]} maxFontSizeMultiplier={1.3}>
           {t('تصفية', 'Filter')}
         </Text>
-        {on && (
-          <View style={styles.badge}>
-            <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
-              {formatCount(count)}
-            </Text>
-          </View>
-        )}
-      </Pressable>
+        <CountBadge tone="brand" count={count} />
+      </PressSurface>
       {priceLabel !== null && <Text style={styles.price}>{priceLabel}</Text>}
       {isAuthenticated && narrowsList(criteria) && (
         <SaveSearchPill
@@ -54,7 +50,6 @@ export function FilterRow({ criteria, onOpenFilters, total }: FilterRowProps) {
           query={criteria.query}
           filters={savedSearchFilters(criteria)}
           pillStyle={styles.pill}
-          pillPressedStyle={styles.pressed}
           textStyle={styles.pillText}
         />
       )}
@@ -93,16 +88,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   activePill: { borderColor: c.brand[300], backgroundColor: c.brand[50] },
-  pressed: { opacity: 0.6 },
-  pillText: { ...typeface.medium(13), color: c.neutral[700] },
+  pillText: text.note(c),
   activeText: { color: c.brand[700] },
-  badge: {
-    minWidth: 20,
-    alignItems: 'center',
-    borderRadius: radii.full,
-    backgroundColor: c.fill.brand,
-  },
-  badgeText: { ...typeface.semiBold(11), color: c.onFill.text },
-  count: { marginStart: 'auto', ...typeface.regular(13), color: c.neutral[600] },
-  price: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  count: { ...text.note(c), marginStart: 'auto' },
+  price: text.note(c),
 });

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { IconText } from '@/ui/IconText';
+import { PressSurface } from '@/ui/Press';
 import { SaveSearchSheet } from './SaveSearchSheet';
 
 type SaveSearchPillProps = {
@@ -12,16 +13,10 @@ type SaveSearchPillProps = {
   filters: SavedSearchFilters;
   /** The look of the pills that it stands among. */
   pillStyle: StyleProp<ViewStyle>;
-  pillPressedStyle: StyleProp<ViewStyle>;
   textStyle: StyleProp<TextStyle>;
 };
 
-export function SaveSearchPill({
-  pillStyle,
-  pillPressedStyle,
-  textStyle,
-  ...search
-}: SaveSearchPillProps) {
+export function SaveSearchPill({ pillStyle, textStyle, ...search }: SaveSearchPillProps) {
   const [open, setOpen] = useState(false);
   const confirm = () => {
     setOpen(false);
@@ -35,17 +30,16 @@ export function SaveSearchPill({
   };
   return (
     <>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={t('احفظ هذا البحث', 'Save this search')}
         hitSlop={6}
         onPress={() => setOpen(true)}
-        style={({ pressed }) => [pillStyle, pressed && pillPressedStyle]}
+        style={pillStyle}
       >
         <IconText icon="bell" style={textStyle} gap={6} numberOfLines={1}>
           {t('احفظ البحث', 'Save search')}
         </IconText>
-      </Pressable>
+      </PressSurface>
       {open && <SaveSearchSheet {...search} onClose={() => setOpen(false)} onSaved={confirm} />}
     </>
   );

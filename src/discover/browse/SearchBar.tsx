@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Pressable, TextInput, View } from 'react-native';
+import { TextInput, View } from 'react-native';
 import { inputStart, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
 
@@ -50,16 +50,15 @@ export function SearchBar({
         style={styles.field}
       />
       {value !== '' && (
-        <Pressable
-          role="button"
+        <PressLink
           accessibilityLabel={t('مسح', 'Clear')}
           onPress={() => onChangeText('')}
-          style={({ pressed }) => [styles.clear, pressed && PRESSED_FX]}
+          style={styles.clear}
         >
           <View style={styles.clearDisc}>
             <Icon name="close" size={12} tone="muted" strokeWidth={2.5} />
           </View>
-        </Pressable>
+        </PressLink>
       )}
     </View>
   );

@@ -1,16 +1,18 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import type { ServiceSuggestions } from '@/core/api/servicesApi';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { ServiceThumb } from '@/ui/ServiceThumb';
 import { Spinner } from '@/ui/Spinner';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, elevation, radii, spacing, typeface } from '@/ui/tokens';
 import { useOtherSuggestions } from './useOtherSuggestions';
@@ -187,11 +189,11 @@ function SuggestionRow({
 }: SuggestionRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={spoken}
+      accessibilityHint={detail}
       onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.rowPressed]}
+      style={styles.row}
     >
       {picture}
       <View style={styles.texts}>
@@ -204,7 +206,7 @@ function SuggestionRow({
           </Text>
         )}
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -231,7 +233,6 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     paddingVertical: spacing[2],
   },
-  rowPressed: { backgroundColor: c.neutral[100] },
   tile: {
     width: PICTURE,
     height: PICTURE,
@@ -243,12 +244,7 @@ const makeStyles = (c: Palette) => ({
   },
   picture: { width: PICTURE, height: PICTURE },
   texts: { flex: 1 },
-  title: { ...typeface.medium(14), color: c.neutral[900] },
-  detail: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
-  noMatches: {
-    padding: spacing[4],
-    ...typeface.regular(14),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: text.label(c),
+  detail: text.caption(c),
+  noMatches: { ...text.body(c), padding: spacing[4] },
 });

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { t, textStart } from '@/core/words';
+import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
 import { parseIqdAmount } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { NO_FILTERS, type ServiceFilters, SORT_OPTIONS } from './serviceFilters';
 
 type ServiceFilterSheetProps = {
@@ -92,7 +93,7 @@ function FilterForm({ value, onApply, onClose }: Omit<ServiceFilterSheetProps, '
 }
 
 const makeStyles = (c: Palette) => ({
-  heading: { ...typeface.semiBold(14), color: c.neutral[700], textAlign: textStart },
+  heading: text.label(c),
   pair: { flexDirection: 'row', gap: spacing[3] },
   half: { flex: 1 },
 });

@@ -1,12 +1,12 @@
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 
 /** Room between the cards and the screen's edges. */
-export const LIST_MARGIN = spacing[4];
+export const LIST_MARGIN = PAGE_SIDE;
 export const CARD_GAP = spacing[4];
 export const CARD_PADDING = spacing[3];
 
 /** Line heights of a card's texts at the normal font size. */
-export const CARD_LINES = { title: 24, seller: 20, footer: 26 };
+export const CARD_LINES = { title: 27, seller: 20, footer: 29 };
 
 /**
  * Every card of the list is equally high, so that the list knows where each one lies before any is

@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 import type { CardSeller } from '@/core/records/services';
-import { textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { cardSellerName } from './cardTexts';
 
 const AVATAR = 16;
@@ -29,10 +29,8 @@ export function CardSellerRow({ seller, online }: CardSellerRowProps) {
 const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: {
+    ...text.caption(c),
     flex: 1,
-    ...typeface.regular(12, 18),
-    color: c.neutral[600],
-    textAlign: textStart,
     marginEnd: spacing[1],
   },
 });

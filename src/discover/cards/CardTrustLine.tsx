@@ -1,11 +1,14 @@
 import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { formatCount, formatRating, isAr, t, textStart } from '@/core/words';
+import { formatCount, formatRating, isAr, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
+import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { hasRating, sellerSignal } from './cardTexts';
 
 /** Why a service can be trusted: its rating, else what speaks for its seller, else "New". */
@@ -36,9 +39,13 @@ export function CardTrustLine({ service }: { service: ServiceCard }) {
   });
   if (signal) {
     return (
-      <Text style={signal.tone === 'positive' ? styles.positive : styles.neutral} numberOfLines={1}>
+      <OneLineText
+        style={signal.tone === 'positive' ? styles.positive : styles.neutral}
+        minScale={0.7}
+        maxFontScale={1.3}
+      >
         {signal.text}
-      </Text>
+      </OneLineText>
     );
   }
   return <NewTag />;
@@ -46,32 +53,17 @@ export function CardTrustLine({ service }: { service: ServiceCard }) {
 
 /** For whom or what nobody has rated yet. */
 export function NewTag() {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.newTag}>
-      <Text style={styles.newText}>{t('جديد', 'New')}</Text>
-    </View>
-  );
+  return <Pill tone="brand" label={t('جديد', 'New')} />;
 }
-
-const signalText = { flexShrink: 1, ...typeface.regular(11), textAlign: textStart };
 
 const makeStyles = (c: Palette) => ({
   rating: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], flexShrink: 1 },
   ratingText: {
+    ...text.caption(c),
     flexShrink: 1,
-    ...typeface.semiBold(12, 18),
     color: c.neutral[800],
-    textAlign: textStart,
   },
   reviews: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
-  positive: { ...signalText, color: c.success[700] },
-  neutral: { ...signalText, color: c.neutral[500] },
-  newTag: {
-    alignSelf: 'flex-start',
-    paddingHorizontal: spacing[2],
-    borderRadius: radii.full,
-    backgroundColor: c.brand[50],
-  },
-  newText: { ...typeface.medium(11, 17), color: c.brand[700] },
+  positive: { ...text.caption(c), flexShrink: 1, color: c.success[700] },
+  neutral: { ...text.caption(c), flexShrink: 1 },
 });

@@ -1,20 +1,24 @@
 import { useState } from 'react';
-import { PixelRatio, Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
-import { contentAlign, isAr, t, textStart } from '@/core/words';
+import { useNow } from '@/core/useNow';
+import { contentAlign, isAr, t } from '@/core/words';
+import { linesHeight } from '@/ui/linesHeight';
 import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
 import { CardSellerRow } from './CardSellerRow';
 import { CardTrustLine } from './CardTrustLine';
-import { spokenServiceCard } from './cardTexts';
+import { serviceCardHint, spokenServiceCard } from './cardTexts';
 import { ServiceCardCover } from './ServiceCardCover';
 
 /** In points. */
 export const RAIL_CARD_WIDTH = 172;
-const PAGE_MARGIN = 16;
+const PAGE_MARGIN = PAGE_SIDE;
 const PLACEHOLDERS = 3;
 
 type RailServiceCardProps = {
@@ -35,25 +39,22 @@ export function RailServiceCard({
   fullWidth = false,
 }: RailServiceCardProps) {
   const styles = useThemedStyles(makeStyles);
+  const now = useNow();
   const { width: windowWidth } = useWindowDimensions();
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const sellerOnline = online ?? service.freelancer?.is_online === true;
   const fullCardWidth = measuredWidth || Math.round(windowWidth - 2 * PAGE_MARGIN);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={spokenServiceCard(service, sellerOnline)}
+      accessibilityHint={serviceCardHint(service, now)}
       onPress={onPress}
       onLayout={
         fullWidth
           ? (event) => setMeasuredWidth(Math.round(event.nativeEvent.layout.width))
           : undefined
       }
-      style={({ pressed }) => [
-        styles.card,
-        fullWidth ? styles.fullCard : styles.railCard,
-        pressed && styles.pressed,
-      ]}
+      style={[styles.card, fullWidth ? styles.fullCard : styles.railCard]}
     >
       <ServiceCardCover
         service={service}
@@ -64,7 +65,7 @@ export function RailServiceCard({
         <Text
           style={[
             styles.title,
-            { textAlign: contentAlign(service.title), minHeight: twoLines(styles.title) },
+            { textAlign: contentAlign(service.title), minHeight: linesHeight(styles.title, 2) },
           ]}
           numberOfLines={2}
           ellipsizeMode="tail"
@@ -84,20 +85,8 @@ export function RailServiceCard({
           </OneLineText>
         )}
       </View>
-    </Pressable>
+    </PressSurface>
   );
-}
-
-/** The height of a text of two lines; the browser's styles are enlarged already. */
-function twoLines({
-  lineHeight = 0,
-  paddingBottom,
-}: {
-  lineHeight?: number;
-  paddingBottom?: unknown;
-}) {
-  const below = typeof paddingBottom === 'number' ? paddingBottom : 0;
-  return 2 * lineHeight * PixelRatio.getFontScale() + below;
 }
 
 /** A card of the same height while the rail loads. */
@@ -142,15 +131,14 @@ const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },
   railCard: { width: RAIL_CARD_WIDTH },
   fullCard: { width: '100%' },
-  pressed: { opacity: 0.85 },
   body: { gap: 6, padding: spacing[3] },
-  title: { ...typeface.medium(13, 20), color: c.neutral[900] },
-  footer: { minHeight: 20, flexDirection: 'row', alignItems: 'center' },
-  price: { ...typeface.semiBold(13, 20), color: c.neutral[900], textAlign: textStart },
+  title: { ...typeface.medium(13, 23), color: c.neutral[900] },
+  footer: { minHeight: 24, flexDirection: 'row', alignItems: 'center' },
+  price: text.label(c),
   ghostCover: { width: '100%', aspectRatio: 4 / 3, backgroundColor: c.neutral[100] },
   ghost: { overflow: 'hidden', borderRadius: radii.md, backgroundColor: c.neutral[100] },
   ghostSeller: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   ghostAvatar: { width: 16, height: 16, borderRadius: radii.full, backgroundColor: c.neutral[100] },
-  ghostLine: typeface.regular(12, 18),
+  ghostLine: text.caption(c),
   placeholderRow: { flexDirection: 'row', gap: spacing[3] },
 });

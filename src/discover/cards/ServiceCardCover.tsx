@@ -1,12 +1,13 @@
 import { useState } from 'react';
-import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { CardThumb } from '@/ui/CardThumb';
 import { Icon } from '@/ui/Icon';
+import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { useServiceCardImages } from './useServiceCardImages';
 
 type ServiceCardCoverProps = {
@@ -48,9 +49,7 @@ export function ServiceCardCover({
       )}
       {service.is_promoted && (
         <View style={styles.badge}>
-          <Text style={styles.badgeText} maxFontSizeMultiplier={1.3}>
-            {t('مميّز', 'Featured')}
-          </Text>
+          <Pill tone="solid" label={t('مميّز', 'Featured')} />
         </View>
       )}
     </View>
@@ -66,14 +65,5 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     backgroundColor: c.neutral[100],
   },
-  badge: {
-    position: 'absolute',
-    top: spacing[2],
-    left: spacing[2],
-    paddingHorizontal: spacing[2],
-    paddingVertical: 2,
-    borderRadius: radii.full,
-    backgroundColor: c.fill.brand,
-  },
-  badgeText: { ...typeface.medium(10), color: c.onFill.text },
+  badge: { position: 'absolute', top: spacing[2], left: spacing[2] },
 });

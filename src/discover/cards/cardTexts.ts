@@ -1,6 +1,16 @@
 import type { FreelancerProfile } from '@/core/records/account';
 import type { CardSeller, ServiceCard } from '@/core/records/services';
-import { AR_UNITS, arabicCount, formatRating, isAr, META_SEP, numberFormat, t } from '@/core/words';
+import {
+  AR_UNITS,
+  arabicCount,
+  counted,
+  formatRating,
+  isAr,
+  META_SEP,
+  numberFormat,
+  spokenList,
+  t,
+} from '@/core/words';
 import { formatIqd } from '@/ui/money';
 
 const DAY_MS = 86_400_000;
@@ -93,6 +103,25 @@ export function cardSellerName(seller: Named | null | undefined): string {
 /** A rating speaks only together with the reviews that it comes from. */
 export function hasRating(service: Pick<ServiceCard, 'avg_rating' | 'reviews_count'>): boolean {
   return service.avg_rating > 0 && service.reviews_count > 0;
+}
+
+/** What a service card shows beside its spoken name: said after it, as a hint. */
+export function serviceCardHint(service: ServiceCard, now: number): string {
+  const seller = service.freelancer;
+  const signal = sellerSignal({
+    replyHours: seller?.avg_response_time_hours,
+    portfolioCount: seller?.portfolio_count,
+    lastActiveAt: seller?.last_active_at,
+    ar: isAr,
+    now,
+  });
+  return spokenList([
+    service.is_promoted && t('مميّز', 'Featured'),
+    cardSellerName(seller),
+    hasRating(service)
+      ? counted(service.reviews_count, AR_UNITS.review, 'review')
+      : (signal?.text ?? t('جديد', 'New')),
+  ]);
 }
 
 /** A whole service card as a screen reader says it. */

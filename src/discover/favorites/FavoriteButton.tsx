@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Pressable } from 'react-native';
 import { getApiError } from '@/core/api/errors';
 import type { FavoriteTarget } from '@/core/records/services';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { toggleFavorite, useFavoriteId } from './favoritesStore';
@@ -39,8 +39,7 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
   };
 
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={
         selected
           ? t('إزالة من المفضّلة', 'Remove from favorites')
@@ -50,14 +49,10 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
       disabled={busy}
       hitSlop={EXTRA_TOUCH}
       onPress={() => whenSignedIn(toggle)}
-      style={({ pressed }) => [
-        styles.button,
-        selected && styles.selected,
-        (pressed || busy) && styles.dimmed,
-      ]}
+      style={[styles.button, selected && styles.selected, busy && styles.dimmed]}
     >
       <Icon name="favorites" size={18} tone={selected ? 'danger' : 'subtle'} filled={selected} />
-    </Pressable>
+    </PressLink>
   );
 }
 

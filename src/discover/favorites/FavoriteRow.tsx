@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { Favorite } from '@/core/records/services';
 import {
   AR_UNITS,
@@ -8,6 +8,7 @@ import {
   counted,
   formatRating,
   isAr,
+  spokenList,
   t,
   textStart,
 } from '@/core/words';
@@ -15,12 +16,13 @@ import { Icon, type IconName } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
 import { formatIqd } from '@/ui/money';
+import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { ServiceThumb } from '@/ui/ServiceThumb';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { NewTag } from '../cards/CardTrustLine';
 import { cardSellerName } from '../cards/cardTexts';
 
@@ -35,14 +37,14 @@ type FavoriteRowProps = {
 /** A saved service, seller or project. */
 export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowProps) {
   const styles = useThemedStyles(makeStyles);
-  const { label, ...content } = contentOf(favorite, online);
+  const { label, facts, ...content } = contentOf(favorite, online);
   return (
     <View>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={label}
+        accessibilityHint={spokenList(facts)}
         onPress={() => onOpen(favorite)}
-        style={({ pressed }) => [styles.card, pressed && styles.cardPressed]}
+        style={styles.card}
       >
         {content.picture}
         <View style={styles.texts}>
@@ -51,16 +53,15 @@ export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowP
           </Text>
           {content.details}
         </View>
-      </Pressable>
-      <Pressable
-        role="button"
+      </PressSurface>
+      <PressLink
         accessibilityLabel={t('إزالة من المفضّلة', 'Remove from favorites')}
         hitSlop={8}
         onPress={() => onRemove(favorite)}
-        style={({ pressed }) => [styles.heart, pressed && PRESSED_FX]}
+        style={styles.heart}
       >
         <Icon name="favorites" size={18} tone="danger" filled />
-      </Pressable>
+      </PressLink>
     </View>
   );
 }
@@ -68,6 +69,8 @@ export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowP
 type RowContent = {
   /** Read aloud for the whole card. */
   label: string;
+  /** Read after it, as a hint. */
+  facts: (string | null)[];
   title: string;
   lines: number;
   align: typeof textStart;
@@ -78,8 +81,10 @@ type RowContent = {
 function contentOf({ service, freelancer, job }: Favorite, online: boolean): RowContent {
   if (service) {
     const { title, thumbnail_url, avg_rating, min_price } = service;
+    const price = min_price !== null ? t('يبدأ من ', 'From ') + formatIqd(min_price, isAr) : null;
     return {
       label: title,
+      facts: [ratingText(avg_rating), price],
       title,
       lines: 2,
       align: contentAlign(title),
@@ -87,17 +92,17 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
       details: (
         <Details>
           <RatingOrNew rating={avg_rating} />
-          {min_price !== null && (
-            <Strong>{t('يبدأ من ', 'From ') + formatIqd(min_price, isAr)}</Strong>
-          )}
+          {price && <Strong>{price}</Strong>}
         </Details>
       ),
     };
   }
   if (freelancer) {
     const name = cardSellerName(freelancer);
+    const orders = counted(freelancer.total_completed_orders, AR_UNITS.completedOrder, 'order');
     return {
       label: online ? name + t('، متصل الآن', ', Online now') : name,
+      facts: [ratingText(freelancer.avg_rating), orders],
       title: name,
       lines: 1,
       align: textStart,
@@ -107,17 +112,19 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
       details: (
         <Details>
           <RatingOrNew rating={freelancer.avg_rating} />
-          <Plain>
-            {counted(freelancer.total_completed_orders, AR_UNITS.completedOrder, 'order')}
-          </Plain>
+          <Plain>{orders}</Plain>
         </Details>
       ),
     };
   }
   const title = job?.title ?? '';
-  const client = cardSellerName(job?.client);
+  const category = jobCategoryLabel(job?.category ?? '', isAr);
+  const budget = formatJobBudget(job ?? {});
+  const client = bidiIsolate(cardSellerName(job?.client));
+  const by = t(`بواسطة ${client}`, `by ${client}`);
   return {
     label: title,
+    facts: [category, budget, by],
     title,
     lines: 2,
     align: contentAlign(title),
@@ -125,14 +132,16 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
     details: (
       <>
         <Details>
-          <Plain>{jobCategoryLabel(job?.category ?? '', isAr)}</Plain>
-          <Strong>{formatJobBudget(job ?? {})}</Strong>
+          <Plain>{category}</Plain>
+          <Strong>{budget}</Strong>
         </Details>
-        <Plain>{t(`بواسطة ${bidiIsolate(client)}`, `by ${client}`)}</Plain>
+        <Plain>{by}</Plain>
       </>
     ),
   };
 }
+
+const ratingText = (rating: number) => (rating > 0 ? formatRating(rating) : t('جديد', 'New'));
 
 function Cover({ path }: { path: string | null }) {
   const styles = useThemedStyles(makeStyles);
@@ -186,8 +195,6 @@ const detailsLine = {
   columnGap: spacing[3],
 } as const;
 
-const detailText = { ...typeface.regular(13), textAlign: textStart };
-
 const makeStyles = (c: Palette) => ({
   card: {
     ...cardFace(c),
@@ -196,19 +203,17 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     padding: spacing[3],
   },
-  cardPressed: { opacity: 0.9 },
   cover: { ...COVER, borderRadius: radii.md, backgroundColor: c.neutral[100] },
   tile: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.brand[50] },
   texts: { flex: 1, gap: spacing[1] },
   title: {
+    ...text.item(c),
     // The heart lies over the card's corner.
     marginEnd: HEART + spacing[1],
-    ...typeface.medium(15),
-    color: c.neutral[900],
   },
-  plain: { ...detailText, color: c.neutral[600] },
-  strong: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
-  rating: { ...detailText, fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[800] },
+  plain: text.note(c),
+  strong: { ...text.note(c), fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
+  rating: { ...text.note(c), fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[800] },
   heart: {
     position: 'absolute',
     top: spacing[3],

@@ -1,12 +1,16 @@
-import { Pressable, Text, View } from 'react-native';
-import { countOfLimit, t, textEnd, textStart } from '@/core/words';
+import { useRef } from 'react';
+import { Text, type TextInput, View } from 'react-native';
+import { countOfLimit, t, textEnd } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
+import { revealFocusedField } from '@/ui/revealFocusedField';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import {
   allowanceText,
   isPreOrderCapReached,
@@ -49,9 +53,16 @@ export function PreOrderDmModal({
     onClose,
     onSent,
   });
+  const field = useRef<TextInput>(null);
   const { text, sending, allowance } = message;
   const capReached = isPreOrderCapReached(allowance);
   const { title, placeholder } = sheetWords(context);
+  const suggest = (key: PreOrderSuggestion) => {
+    message.suggest(key);
+    // Nobody should send words that they have not seen.
+    field.current?.focus();
+    revealFocusedField();
+  };
   const allowanceLine = allowance && (
     <Text style={[styles.allowance, capReached && styles.capReached]} aria-live="polite">
       {allowanceText(allowance)}
@@ -74,11 +85,10 @@ export function PreOrderDmModal({
       }}
     >
       <SafetyReminder />
-      {!context.orderId && (
-        <Suggestions disabled={sending || capReached} onPick={message.suggest} />
-      )}
+      {!context.orderId && <Suggestions disabled={sending || capReached} onPick={suggest} />}
       <View>
         <Input
+          inputRef={field}
           label={t('رسالتك', 'Your message')}
           placeholder={placeholder}
           value={text}
@@ -119,23 +129,20 @@ function Suggestions({ disabled, onPick }: SuggestionsProps) {
       <Text style={styles.legend}>{t('أسئلة مقترحة', 'Suggested questions')}</Text>
       <View style={styles.chips}>
         {PRE_ORDER_SUGGESTIONS.map((key) => (
-          <Pressable
+          <PressSurface
             key={key}
-            role="button"
             aria-disabled={disabled}
             disabled={disabled}
             onPress={() => onPick(key)}
-            style={({ pressed }) => [styles.chip, (pressed || disabled) && PRESSED_FX]}
+            style={[styles.chip, disabled && PRESSED_FX]}
           >
             <Text style={styles.chipText}>{suggestionText(key)}</Text>
-          </Pressable>
+          </PressSurface>
         ))}
       </View>
     </View>
   );
 }
-
-const smallText = typeface.regular(13);
 
 const makeStyles = (c: Palette) => ({
   reminder: {
@@ -145,13 +152,8 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
     borderRadius: radii.lg,
   },
-  reminderText: { ...smallText, flex: 1, color: c.neutral[700], textAlign: textStart },
-  legend: {
-    marginBottom: spacing[2],
-    ...typeface.semiBold(14),
-    color: c.neutral[700],
-    textAlign: textStart,
-  },
+  reminderText: { ...text.note(c), flex: 1, color: c.neutral[700] },
+  legend: { ...text.label(c), marginBottom: spacing[2] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     maxWidth: '100%',
@@ -163,8 +165,8 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.neutral[50],
   },
-  chipText: { ...smallText, color: c.neutral[800], textAlign: textStart },
-  counter: { ...smallText, marginTop: spacing[1], color: c.neutral[500], textAlign: textEnd },
-  allowance: { ...smallText, marginTop: spacing[1], color: c.neutral[600], textAlign: textStart },
+  chipText: { ...text.note(c), color: c.neutral[800] },
+  counter: { ...text.note(c), marginTop: spacing[1], textAlign: textEnd },
+  allowance: { ...text.note(c), marginTop: spacing[1] },
   capReached: { color: c.warning[700] },
 });

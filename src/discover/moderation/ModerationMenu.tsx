@@ -1,13 +1,15 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, isAr, t, textStart } from '@/core/words';
+import { bidiIsolate, isAr, t } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { PanelSheet } from '@/ui/PanelSheet';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { BlockUserModal } from './BlockUserModal';
 import { ReportModal } from './ReportModal';
 import { MENU_LABELS, reportTarget } from './reportRules';
@@ -81,29 +83,24 @@ type MenuRowProps = { icon: IconName; label: string; danger?: boolean; onPress: 
 function MenuRow({ icon, label, danger = false, onPress }: MenuRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Pressable
-      role="button"
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <PressSurface onPress={onPress} style={styles.row}>
       <Icon name={icon} size={20} tone={danger ? 'danger' : 'muted'} />
       <Text style={[styles.label, danger && styles.labelDanger]} numberOfLines={1}>
         {label}
       </Text>
-    </Pressable>
+    </PressSurface>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  pressed: { backgroundColor: c.overlay.pressed },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[4],
     minHeight: 56,
-    paddingHorizontal: spacing[5],
+    paddingHorizontal: PAGE_SIDE,
   },
   rule: { height: 1, marginVertical: spacing[1], backgroundColor: c.neutral[200] },
-  label: { flex: 1, ...typeface.medium(16), color: c.neutral[900], textAlign: textStart },
+  label: { ...text.item(c), flex: 1 },
   labelDanger: { color: c.danger[700] },
 });

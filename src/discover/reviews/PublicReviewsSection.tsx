@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { formatCount, t, textStart } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { Chip } from '@/ui/Chip';
 import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Spinner } from '@/ui/Spinner';
 import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { ReviewRow } from './ReviewRow';
 import {
   firstRole,
@@ -105,6 +106,6 @@ function FooterLink({ label, onPress }: { label: string; onPress: () => void }) 
 const makeStyles = (c: Palette) => ({
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
   rows: { marginTop: spacing[3] },
-  none: { ...typeface.regular(14), color: c.neutral[600], textAlign: textStart },
+  none: text.body(c),
   link: { borderTopWidth: 1, borderColor: c.neutral[200] },
 });

@@ -1,7 +1,6 @@
 import Archive from 'lucide-react-native/icons/archive';
 import Pause from 'lucide-react-native/icons/pause';
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import { ActionGlyph, type ActionIcon } from '@/ui/ActionGlyph';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
@@ -57,7 +56,7 @@ const makeStyles = () => ({
     gap: spacing[1],
     paddingHorizontal: spacing[2],
     paddingVertical: 2,
-    borderRadius: radii.md,
+    borderRadius: radii.full,
   },
   medium: {
     gap: 6,
@@ -65,6 +64,6 @@ const makeStyles = () => ({
     paddingVertical: spacing[1],
     borderRadius: radii.full,
   },
-  smallText: { flexShrink: 1, ...typeface.medium(12), textAlign: textStart },
-  mediumText: { flexShrink: 1, ...typeface.medium(13), textAlign: textStart },
+  smallText: { flexShrink: 1, ...typeface.medium(12) },
+  mediumText: { flexShrink: 1, ...typeface.medium(13) },
 });

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 import type { Review } from '@/core/records/people';
-import { contentAlign, formatCount, isAr, t, textStart } from '@/core/words';
+import { contentAlign, formatCount, isAr, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { StarRow } from '@/ui/people/StarRow';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 
 const MOST_STARS = 5;
 
@@ -73,9 +74,9 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  name: { flexShrink: 1, ...typeface.semiBold(14), color: c.neutral[900], textAlign: textStart },
-  comment: { ...typeface.regular(14), color: c.neutral[700] },
-  date: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
+  name: { ...text.label(c), flexShrink: 1 },
+  comment: text.body(c),
+  date: text.caption(c),
   reply: {
     marginTop: spacing[2],
     paddingVertical: spacing[2],
@@ -85,5 +86,5 @@ const makeStyles = (c: Palette) => ({
     borderLeftColor: c.brand[500],
     borderRadius: radii.md,
   },
-  replyLabel: { ...typeface.semiBold(12), color: c.neutral[600], textAlign: textStart },
+  replyLabel: text.caption(c),
 });

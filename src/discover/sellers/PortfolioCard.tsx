@@ -1,9 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
-import { contentAlign, formatCount, ltrIsolate, t } from '@/core/words';
+import { contentAlign, formatCount, ltrIsolate, spokenList, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ThumbImage } from '@/ui/ThumbImage';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 
@@ -11,8 +13,6 @@ import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
 const CARD_WIDTH = 200;
 const PICTURE_HEIGHT = 150;
 const TOOLS_SHOWN = 3;
-/** Leaves room for three letters of a shortened name. */
-const SHORTEST_TOOL = 42;
 const MAX_FONT_SCALE = 1.3;
 
 type PortfolioCardProps = { item: PortfolioItem; onPress: () => void };
@@ -20,12 +20,13 @@ type PortfolioCardProps = { item: PortfolioItem; onPress: () => void };
 export function PortfolioCard({ item, onPress }: PortfolioCardProps) {
   const styles = useThemedStyles(makeStyles);
   const title = t(item.title_ar, item.title_en);
+  const category = item.category && t(item.category.name_ar, item.category.name_en);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={title}
+      accessibilityHint={spokenList([category, ...item.tools])}
       onPress={onPress}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+      style={styles.card}
     >
       <Cover item={item} />
       <View style={styles.body}>
@@ -34,7 +35,7 @@ export function PortfolioCard({ item, onPress }: PortfolioCardProps) {
         </Text>
         {item.tools.length > 0 && <Tools tools={item.tools} />}
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -83,10 +84,7 @@ function Tools({ tools }: { tools: readonly string[] }) {
   return (
     <View style={styles.tools}>
       {shown.map((tool, index) => (
-        <View
-          key={`${index} ${tool}`}
-          style={[styles.tool, index === shown.length - 1 && styles.lastTool]}
-        >
+        <View key={`${index} ${tool}`} style={styles.tool}>
           <Text style={styles.toolText} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
             {tool}
           </Text>
@@ -108,7 +106,6 @@ const ON_PICTURE = 'rgba(0,0,0,0.65)';
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), flexGrow: 1, width: CARD_WIDTH, overflow: 'hidden' },
-  pressed: { opacity: 0.85 },
   cover: {
     height: PICTURE_HEIGHT,
     alignItems: 'center',
@@ -122,7 +119,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: ON_PICTURE,
     borderRadius: radii.full,
   },
-  badgeText: { ...typeface.medium(11, 20), color: '#ffffff' },
+  badgeText: { ...text.caption(c), color: '#ffffff' },
   moreImages: { top: spacing[2], right: spacing[2] },
   category: { bottom: spacing[2], left: spacing[2], maxWidth: 120 },
   play: {
@@ -137,18 +134,15 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
   },
   body: { gap: spacing[2], padding: spacing[3] },
-  title: { ...typeface.medium(13), color: c.neutral[900] },
-  tools: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], overflow: 'hidden' },
+  title: { ...typeface.medium(13, 23), color: c.neutral[900] },
+  // A name that does not fit beside the others takes the next line whole.
+  tools: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[1] },
   tool: {
-    flexShrink: 1,
-    minWidth: SHORTEST_TOOL,
-    alignItems: 'center',
+    maxWidth: '100%',
     paddingHorizontal: 6,
     backgroundColor: c.neutral[100],
     borderRadius: radii.md,
   },
-  // One shortened name reads better than three, so the last gives way before the others do.
-  lastTool: { flexShrink: 1000 },
-  toolText: { ...typeface.regular(11, 20), color: c.neutral[600] },
-  moreTools: { flexShrink: 0, ...typeface.medium(11, 20), color: c.neutral[600] },
+  toolText: text.caption(c),
+  moreTools: text.caption(c),
 });

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
-import { AR_UNITS, counted, t, textStart } from '@/core/words';
+import { AR_UNITS, counted, t } from '@/core/words';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';
 import { ScreenWindow } from '@/ui/ScreenWindow';
 import { SectionHeader } from '@/ui/SectionHeader';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { PortfolioCard } from './PortfolioCard';
 import { LightboxContent } from './PortfolioLightbox';
 
@@ -71,7 +72,7 @@ function worksLabel(count: number): string {
 }
 
 const makeStyles = (c: Palette) => ({
-  count: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  count: text.note(c),
   // From edge to edge of the page.
   rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
   railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },

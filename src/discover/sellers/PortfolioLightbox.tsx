@@ -20,11 +20,13 @@ import { IconText } from '@/ui/IconText';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { mediaUrl } from '@/ui/mediaUrls';
 import { PageDots } from '@/ui/PageDots';
+import { Pill } from '@/ui/Pill';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { Tags } from '@/ui/Tags';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { detectMediaProvider, mediaProviderLabel, openMediaLink } from './mediaLinks';
 
 const PANEL_WIDTH = 0.92;
@@ -58,9 +60,7 @@ export function LightboxContent({ item, onClose, onOrderService }: LightboxConte
         <View style={styles.header}>
           {category ? (
             <View style={styles.category}>
-              <Text style={styles.categoryText} numberOfLines={1}>
-                {category}
-              </Text>
+              <Pill tone="brand" label={category} />
             </View>
           ) : (
             <View />
@@ -85,15 +85,11 @@ export function LightboxContent({ item, onClose, onOrderService }: LightboxConte
             </Text>
           ) : null}
           {mediaLink ? (
-            <Pressable
-              role="link"
-              onPress={() => openMediaLink(mediaLink)}
-              style={({ pressed }) => [styles.media, pressed && PRESSED_FX]}
-            >
+            <PressSurface role="link" onPress={() => openMediaLink(mediaLink)} style={styles.media}>
               <IconText icon="play" style={styles.mediaText}>
                 {mediaProviderLabel(detectMediaProvider(mediaLink), isAr)}
               </IconText>
-            </Pressable>
+            </PressSurface>
           ) : null}
           {onOrderService && item.service?.status === 'active' && (
             <Button
@@ -180,20 +176,13 @@ const makeStyles = (c: Palette) => ({
     paddingRight: spacing[1],
     paddingVertical: spacing[1],
   },
-  category: {
-    flexShrink: 1,
-    paddingHorizontal: spacing[3],
-    paddingVertical: 2,
-    backgroundColor: c.brand[50],
-    borderRadius: radii.full,
-  },
-  categoryText: { ...typeface.medium(12, 22), color: c.brand[700] },
+  category: { flexShrink: 1 },
   pictures: { flexGrow: 0, flexShrink: 0, backgroundColor: c.neutral[100] },
   picture: { height: PICTURE_HEIGHT },
   noPicture: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.neutral[100] },
   body: { gap: spacing[3], padding: spacing[4] },
-  title: { ...typeface.semiBold(17), color: c.neutral[900] },
-  description: { ...typeface.regular(14, 24), color: c.neutral[700] },
+  title: text.title(c),
+  description: text.body(c),
   media: {
     minHeight: 48,
     alignItems: 'center',
@@ -202,5 +191,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.neutral[300],
     borderRadius: radii.lg,
   },
-  mediaText: { ...typeface.medium(15), color: c.neutral[800] },
+  mediaText: text.item(c),
 });

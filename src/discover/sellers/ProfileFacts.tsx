@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
-import { contentAlign, isAr, t, textStart } from '@/core/words';
+import { contentAlign, isAr, t } from '@/core/words';
 import { locationLabel } from '@/ui/governorates';
 import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Tags } from '@/ui/Tags';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { formatExperience } from './profileTexts';
 
 export function BioSection({ title, bio }: Pick<FreelancerProfile, 'title' | 'bio'>) {
@@ -57,9 +58,9 @@ function MetaRow({ label, value }: { label: string; value: string }) {
 
 const makeStyles = (c: Palette) => ({
   section: { gap: spacing[2] },
-  title: { ...typeface.medium(15), color: c.neutral[800] },
-  bio: { ...typeface.regular(15, 26), color: c.neutral[700] },
+  title: text.item(c),
+  bio: text.body(c),
   meta: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[4] },
-  metaLabel: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  metaValue: { flexShrink: 1, ...typeface.regular(15), color: c.neutral[700] },
+  metaLabel: text.item(c),
+  metaValue: { ...text.body(c), flexShrink: 1 },
 });

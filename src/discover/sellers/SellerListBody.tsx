@@ -6,11 +6,11 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
-import { SkeletonList } from '@/ui/Skeleton';
 import { StateAction } from '@/ui/StateAction';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
-import { SellerRow } from './SellerRow';
+import { spacing } from '@/ui/tokens';
+import { SellerRow, SellerRowPlaceholders } from './SellerRow';
 import type { useSellerSearch } from './useSellerSearch';
 
 const ROWS_AT_ONCE = 6;
@@ -30,7 +30,7 @@ export function SellerListBody(props: SellerListBodyProps) {
   if (list.loading) {
     return (
       <View style={styles.skeleton}>
-        <SkeletonList variant="row" count={7} />
+        <SellerRowPlaceholders />
       </View>
     );
   }
@@ -170,5 +170,5 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[6],
   },
   footer: { padding: spacing[4] },
-  error: { ...typeface.regular(14), color: c.neutral[700], textAlign: 'center' },
+  error: { ...text.body(c), textAlign: 'center' },
 });

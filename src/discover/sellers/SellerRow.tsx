@@ -1,17 +1,24 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { formatCount, formatRating, isAr, META_SEP, t, textStart } from '@/core/words';
+import { formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { SkeletonList } from '@/ui/Skeleton';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { offerLine, sellerSignal } from '../cards/cardTexts';
 
 const AVATAR = 52;
+/** A row's name, title, offer and rating; the offer often needs two lines. */
+const ROW_LINES = 27 + 22 + 2 * 20 + 20;
+const ROW_PADDING = 29;
+const TOP_RATED = t('الأفضل تقييماً', 'Top rated');
 
 export function sellerRowName(seller: FreelancerProfile): string {
   const full = `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim();
@@ -37,13 +44,15 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
   const styles = useThemedStyles(makeStyles);
   const name = sellerRowName(seller);
   const offer = offerLine(seller, isAr);
+  const standing = standingOf(seller, useNow());
+  const topRated = seller.seller_level === 'top_rated';
   return (
     <View style={styles.row}>
-      <Pressable
-        role="button"
+      <PressLink
         accessibilityLabel={online ? t(`${name}، متصل الآن`, `${name}, Online now`) : name}
+        accessibilityHint={spokenList([seller.title, offer, standing.words, topRated && TOP_RATED])}
         onPress={() => onOpen(seller)}
-        style={({ pressed }) => [styles.person, pressed && PRESSED_FX]}
+        style={styles.person}
       >
         <PersonAvatar path={seller.avatar_url} name={name} diameter={AVATAR} online={online} />
         <View style={styles.texts}>
@@ -55,21 +64,17 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
               {seller.title}
             </Text>
           ) : null}
-          {offer && (
-            <Text style={styles.offer} numberOfLines={2}>
-              {unbrokenParts(offer)}
-            </Text>
-          )}
+          {offer && <Text style={styles.offer}>{unbrokenParts(offer)}</Text>}
           <View style={styles.meta}>
-            <Standing seller={seller} />
-            {seller.seller_level === 'top_rated' && (
+            <Standing rated={seller.total_reviews > 0} {...standing} />
+            {topRated && (
               <IconText icon="star" filled iconSize={12} style={[styles.metaText, styles.top]}>
-                {t('الأفضل تقييماً', 'Top rated')}
+                {TOP_RATED}
               </IconText>
             )}
           </View>
         </View>
-      </Pressable>
+      </PressLink>
       {onMessage && (
         <IconButton
           icon="message"
@@ -84,13 +89,20 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
   );
 }
 
+/** The rows of a list that is loading. */
+export function SellerRowPlaceholders() {
+  const styles = useThemedStyles(makeStyles);
+  const height = ROW_PADDING + ROW_LINES * fontScale();
+  return (
+    <SkeletonList variant="row" count={7} frame={[styles.row, styles.ghost]} height={height} />
+  );
+}
+
 /** What speaks for a seller: the reviews, or something else while there are none. */
-function Standing({ seller }: { seller: FreelancerProfile }) {
+function Standing({ rated, words, positive }: StandingOf & { rated: boolean }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
-  const now = useNow();
-  if (seller.total_reviews > 0) {
-    const rating = `${formatRating(seller.avg_rating)} (${formatCount(seller.total_reviews)})`;
+  if (rated) {
     return (
       <IconText
         icon="star"
@@ -99,9 +111,19 @@ function Standing({ seller }: { seller: FreelancerProfile }) {
         iconColor={colors.warning[500]}
         style={[styles.metaText, styles.rating]}
       >
-        {rating}
+        {words}
       </IconText>
     );
+  }
+  return <Text style={[styles.metaText, positive && styles.positive]}>{words}</Text>;
+}
+
+type StandingOf = { words: string; positive: boolean };
+
+function standingOf(seller: FreelancerProfile, now: number): StandingOf {
+  if (seller.total_reviews > 0) {
+    const rating = `${formatRating(seller.avg_rating)} (${formatCount(seller.total_reviews)})`;
+    return { words: rating, positive: false };
   }
   const signal = sellerSignal({
     replyHours: seller.avg_response_time_hours,
@@ -110,11 +132,10 @@ function Standing({ seller }: { seller: FreelancerProfile }) {
     ar: isAr,
     now,
   });
-  return (
-    <Text style={[styles.metaText, signal?.tone === 'positive' && styles.positive]}>
-      {signal?.text ?? t('لا تقييمات بعد', 'No reviews yet')}
-    </Text>
-  );
+  return {
+    words: signal?.text ?? t('لا تقييمات بعد', 'No reviews yet'),
+    positive: signal?.tone === 'positive',
+  };
 }
 
 const makeStyles = (c: Palette) => ({
@@ -125,6 +146,7 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[2],
     paddingHorizontal: spacing[3],
   },
+  ghost: { marginBottom: spacing[2] },
   person: {
     flex: 1,
     flexDirection: 'row',
@@ -133,11 +155,11 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[3],
   },
   texts: { flex: 1, gap: 1 },
-  name: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  title: { ...typeface.regular(13), color: c.neutral[700], textAlign: textStart },
-  offer: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
+  name: text.item(c),
+  title: text.note(c),
+  offer: text.caption(c),
   meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
-  metaText: { ...typeface.regular(12), color: c.neutral[600] },
+  metaText: text.caption(c),
   rating: { fontFamily: fonts.arabicMobileMedium, color: c.neutral[800] },
   positive: { color: c.success[700] },
   top: { fontFamily: fonts.arabicMobileMedium, color: c.warning[700] },

@@ -1,13 +1,14 @@
 import { Text, View } from 'react-native';
 import type { ServiceAddon } from '@/core/records/services';
-import { contentAlign, isAr, t, textStart } from '@/core/words';
+import { contentAlign, isAr, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import { daysText } from '@/ui/packageTexts';
 import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, spacing, typeface } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 
 /** The extras that a buyer may add to a package; nothing without an active one. */
 export function AddonsSection({ addons }: { addons: readonly ServiceAddon[] }) {
@@ -56,7 +57,7 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[3],
   },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: { flex: 1, ...typeface.medium(14), color: c.neutral[900] },
-  price: { ...typeface.semiBold(14), color: c.neutral[900] },
-  time: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  title: { ...text.label(c), flex: 1 },
+  price: text.label(c),
+  time: text.note(c),
 });

@@ -1,24 +1,24 @@
-import { ActivityIndicator, Pressable } from 'react-native';
+import { ActivityIndicator } from 'react-native';
 import { t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { typeface } from '@/ui/tokens';
 
 export function ContactSellerLink({ busy, onPress }: { busy: boolean; onPress: () => void }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const label = t('تواصل مع البائع', 'Contact seller');
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={label}
       aria-busy={busy}
       aria-disabled={busy}
       disabled={busy}
       onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && PRESSED_FX]}
+      style={styles.link}
     >
       {busy ? (
         <ActivityIndicator size="small" color={colors.brand[600]} />
@@ -27,11 +27,11 @@ export function ContactSellerLink({ busy, onPress }: { busy: boolean; onPress: (
           {label}
         </IconText>
       )}
-    </Pressable>
+    </PressLink>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   link: { ...LINK_HIT, alignItems: 'center' },
-  label: { ...typeface.medium(15), color: c.brand[600] },
+  label: { ...text.item(c), color: c.brand[600] },
 });

@@ -5,8 +5,9 @@ import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Tags } from '@/ui/Tags';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { deliverablesSummary } from './deliverables';
 
 /** What the buyer will hold in their hands; nothing when the seller did not say. */
@@ -31,5 +32,5 @@ export function DeliverablesBlock({ deliverables }: Pick<Service, 'deliverables'
 
 const makeStyles = (c: Palette) => ({
   section: { gap: spacing[2] },
-  text: { ...typeface.regular(14), color: c.neutral[700] },
+  text: text.body(c),
 });

@@ -1,11 +1,13 @@
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ServiceFaqEntry } from '@/core/records/services';
 import { contentAlign, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, spacing, typeface } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 
 /** Questions of which at most one shows its answer; the first does from the start. */
 export function FaqAccordion({ entries }: { entries: readonly ServiceFaqEntry[] }) {
@@ -39,18 +41,17 @@ function FaqRow({ question, answer, expanded, isFirst, onPress }: FaqRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={!isFirst && styles.divided}>
-      <Pressable
-        role="button"
+      <PressSurface
         accessibilityLabel={question}
         aria-expanded={expanded}
         onPress={onPress}
-        style={({ pressed }) => [styles.head, pressed && styles.pressed]}
+        style={styles.head}
       >
         <Text style={[styles.question, { textAlign: contentAlign(question) }]} numberOfLines={3}>
           {question}
         </Text>
         <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={20} tone="subtle" />
-      </Pressable>
+      </PressSurface>
       {expanded && (
         <Text style={[styles.answer, { textAlign: contentAlign(answer) }]}>{answer}</Text>
       )}
@@ -75,12 +76,6 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     paddingVertical: spacing[3],
   },
-  pressed: { backgroundColor: c.overlay.pressed },
-  question: { flex: 1, ...typeface.medium(15), color: c.neutral[900] },
-  answer: {
-    paddingHorizontal: spacing[4],
-    paddingBottom: spacing[4],
-    ...typeface.regular(14, 24),
-    color: c.neutral[700],
-  },
+  question: { ...text.item(c), flex: 1 },
+  answer: { ...text.body(c), paddingHorizontal: spacing[4], paddingBottom: spacing[4] },
 });

@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { Service } from '@/core/records/services';
-import { ltrIsolate, META_SEP, t, textStart } from '@/core/words';
+import { ltrIsolate, META_SEP, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing, typeface } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { cardSellerName } from '../cards/cardTexts';
 
 const AVATAR = 48;
@@ -50,7 +51,7 @@ const makeStyles = (c: Palette) => ({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   texts: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  name: { flexShrink: 1, ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  online: { flexShrink: 0, ...typeface.medium(12), color: c.success[700] },
-  meta: { ...typeface.regular(13), color: c.neutral[600], textAlign: textStart },
+  name: { ...text.item(c), flexShrink: 1 },
+  online: { ...text.caption(c), flexShrink: 0, color: c.success[700] },
+  meta: text.note(c),
 });

@@ -1,12 +1,14 @@
 import { Pressable, Text, View } from 'react-native';
 import type { ServicePackage } from '@/core/records/services';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, spokenList, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
+import { Pill } from '@/ui/Pill';
 import { daysText, formatTier, revisionsText } from '@/ui/packageTexts';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 
 type PackageCardProps = { pkg: ServicePackage; onPress?: () => void };
 
@@ -24,6 +26,13 @@ export function PackageCard({ pkg, onPress }: PackageCardProps) {
       role="button"
       accessibilityLabel={t(`اختر باقة ${pkg.name}`, `Choose ${pkg.name}`)}
       onPress={onPress}
+      accessibilityHint={spokenList([
+        formatTier(pkg.tier),
+        pkg.description,
+        formatIqd(pkg.price, isAr),
+        daysText(pkg.delivery_days),
+        revisionsText(pkg.revisions),
+      ])}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <PackageFacts pkg={pkg} selectable />
@@ -37,13 +46,7 @@ function PackageFacts({ pkg, selectable }: { pkg: ServicePackage; selectable: bo
   return (
     <>
       <View style={styles.head}>
-        {tier ? (
-          <View style={styles.tier}>
-            <Text style={styles.tierText}>{tier}</Text>
-          </View>
-        ) : (
-          <View />
-        )}
+        {tier ? <Pill tone="brand" label={tier} /> : <View />}
         <Text style={styles.price}>{formatIqd(pkg.price, isAr)}</Text>
       </View>
       <Text style={[styles.name, { textAlign: contentAlign(pkg.name) }]}>{pkg.name}</Text>
@@ -75,6 +78,7 @@ function PackageFacts({ pkg, selectable }: { pkg: ServicePackage; selectable: bo
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), padding: spacing[4] },
+  // Like a choice that is made, as that is what it becomes.
   pressed: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   head: {
     flexDirection: 'row',
@@ -83,16 +87,9 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[2],
   },
-  tier: {
-    paddingHorizontal: 10,
-    paddingVertical: 2,
-    borderRadius: radii.full,
-    backgroundColor: c.brand[50],
-  },
-  tierText: { ...typeface.medium(12), color: c.brand[700] },
-  price: { ...typeface.semiBold(17), color: c.neutral[900] },
-  name: { marginTop: spacing[2], ...typeface.medium(15), color: c.neutral[900] },
-  description: { marginTop: 2, ...typeface.regular(14), color: c.neutral[600] },
+  price: text.heading(c),
+  name: { ...text.item(c), marginTop: spacing[2] },
+  description: { ...text.body(c), marginTop: 2 },
   meta: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -101,7 +98,7 @@ const makeStyles = (c: Palette) => ({
     rowGap: spacing[1],
     marginTop: spacing[3],
   },
-  metaText: { ...typeface.regular(13), color: c.neutral[700] },
-  select: { ...typeface.medium(14), color: c.brand[600] },
+  metaText: text.note(c),
+  select: { ...text.label(c), color: c.brand[600] },
   selectPlace: { marginStart: 'auto' },
 });

@@ -1,17 +1,20 @@
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
-import { contentAlign, t, textStart } from '@/core/words';
+import { contentAlign, spokenList, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { BelowFold } from '@/ui/BelowFold';
 import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import { publicPackages } from '@/ui/packageTexts';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { formatSellerLevel } from '@/ui/people/sellerLevel';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SectionHeader } from '@/ui/SectionHeader';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardSellerName } from '../cards/cardTexts';
 import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
 import { AddonsSection } from './AddonCard';
 import { ContactSellerLink } from './ContactSellerLink';
@@ -112,15 +115,18 @@ function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) 
   const openScreen = useOpenScreen();
   const { username } = seller;
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
+      accessibilityHint={spokenList([
+        cardSellerName(seller),
+        seller.seller_level && formatSellerLevel(seller.seller_level),
+      ])}
       onPress={() => openScreen({ kind: 'freelancer_profile', username })}
-      style={({ pressed }) => [styles.seller, pressed && PRESSED_FX]}
+      style={styles.seller}
     >
       <FreelancerBlock freelancer={seller} />
       <Icon name="chevron-forward" size={18} tone="subtle" />
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -134,12 +140,10 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[2],
     padding: spacing[3],
   },
-  description: { ...typeface.regular(15, 26), color: c.neutral[700] },
+  description: text.body(c),
   ownNote: {
+    ...text.body(c),
     padding: spacing[4],
-    ...typeface.regular(14),
-    color: c.neutral[700],
-    textAlign: textStart,
     backgroundColor: c.neutral[100],
     borderRadius: radii.xl,
   },

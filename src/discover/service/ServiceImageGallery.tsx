@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
+import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { isAr, t } from '@/core/words';
 import { onScrollRest, sidewaysOffset, sidewaysTarget } from '@/device/scroll';
 import { CardThumb } from '@/ui/CardThumb';
@@ -8,6 +8,7 @@ import { Icon } from '@/ui/Icon';
 import { ImageLightbox } from '@/ui/ImageLightbox';
 import { serviceBackdropCandidates } from '@/ui/mediaUrls';
 import { PageDots } from '@/ui/PageDots';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 
@@ -130,8 +131,7 @@ function GalleryPicture({
     );
   }
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={label}
       accessibilityHint={t('تفتح الصورة بالحجم الكامل', 'Opens the image full size')}
       onPress={onOpen}
@@ -147,7 +147,7 @@ function GalleryPicture({
       ) : (
         <View style={styles.picture} />
       )}
-    </Pressable>
+    </PressLink>
   );
 }
 

@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
-import { isAr, t, textStart } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, spacing, typeface } from '@/ui/tokens';
+import { elevation, spacing } from '@/ui/tokens';
 
 /** Room below the page's content, so that its end can be scrolled above the bar. */
 export function orderBarRoom(atCapacity: boolean, barHeight: number): number {
@@ -77,7 +78,7 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
     ...elevation.lg,
   },
-  busy: { ...typeface.medium(13), color: c.warning[700], textAlign: textStart },
+  busy: { ...text.note(c), color: c.warning[700] },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -86,8 +87,8 @@ const makeStyles = (c: Palette) => ({
     rowGap: spacing[2],
   },
   price: { maxWidth: '45%' },
-  from: { ...typeface.regular(12), color: c.neutral[600], textAlign: textStart },
-  amount: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
-  // Beside a price in large letters its words would not fit: it gets a line of its own.
-  button: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
+  from: text.caption(c),
+  amount: text.title(c),
+  // Where its words don't fit beside the price it gets a line of its own.
+  button: { flexGrow: 1, maxWidth: '100%' },
 });

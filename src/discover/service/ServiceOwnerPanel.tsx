@@ -2,11 +2,12 @@ import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { PendingEdit, Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { bidiIsolate, contentAlign, t, textStart } from '@/core/words';
+import { bidiIsolate, contentAlign, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, spacing, typeface } from '@/ui/tokens';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
 import {
   activePendingEdit,
   createNewLabel,
@@ -89,7 +90,7 @@ function Note({ text }: { text: string }) {
 }
 
 const makeStyles = (c: Palette) => {
-  const body = { ...typeface.regular(14), textAlign: textStart };
+  const body = text.body(c);
   return {
     panel: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
     badges: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },

@@ -1,15 +1,16 @@
 import { Text, View } from 'react-native';
 import type { Service } from '@/core/records/services';
-import { AR_UNITS, contentAlign, counted, formatRating, t, textStart } from '@/core/words';
+import { AR_UNITS, contentAlign, counted, formatRating, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { fonts, spacing, typeface } from '@/ui/tokens';
+import { fonts, spacing } from '@/ui/tokens';
 import { completedOrdersText } from './serviceDetailRules';
 
 const COUNT_MAX_SCALE = 1.3;
-const FACTS_LINE = 23;
+const FACTS_LINE = 26;
 const SEPARATOR = '\u00A0\u00B7\u00A0 ';
 
 /** The name of a service, and what speaks for it. */
@@ -57,15 +58,10 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
 
 const makeStyles = (c: Palette) => ({
   block: { gap: spacing[2] },
-  title: { ...typeface.semiBold(20), color: c.neutral[900] },
+  title: text.title(c),
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[1] },
   // As high as the first line of the text beside it.
   star: { height: FACTS_LINE * fontScale(), justifyContent: 'center' },
-  facts: {
-    flex: 1,
-    ...typeface.regular(14, FACTS_LINE),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  facts: { ...text.body(c), flex: 1 },
   rating: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
 });

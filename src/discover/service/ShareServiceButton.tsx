@@ -1,9 +1,8 @@
-import { Pressable } from 'react-native';
 import { t } from '@/core/words';
 import { share } from '@/device/share';
 import { Icon } from '@/ui/Icon';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { useThemedStyles } from '@/ui/theme';
 import { radii } from '@/ui/tokens';
 import { serviceShareText, serviceShareUrl } from './serviceShare';
@@ -17,15 +16,14 @@ export function ShareServiceButton({ title, slug, serviceId }: ShareServiceButto
     share({ message, title }).catch(() => {});
   };
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={t('مشاركة الخدمة', 'Share service')}
       onPress={openShareSheet}
       hitSlop={6}
-      style={({ pressed }) => [styles.button, pressed && PRESSED_FX]}
+      style={styles.button}
     >
       <Icon name="share" size={20} tone="strong" />
-    </Pressable>
+    </PressLink>
   );
 }
 

@@ -4,8 +4,9 @@ import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { cardFace, spacing, typeface } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { type TrustFigure, trustFigures } from '../sellers/profileTexts';
 
 const MIN_SCALE = 0.7;
@@ -66,13 +67,12 @@ const makeStyles = (c: Palette) => ({
   stat: { flex: 1, alignItems: 'center', paddingHorizontal: 2 },
   value: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
   valueText: {
+    ...text.item(c),
     flexShrink: 1,
-    ...typeface.semiBold(15),
-    color: c.neutral[900],
     textAlign: 'center',
   },
-  detail: { ...typeface.regular(11), color: c.neutral[600], textAlign: 'center' },
+  detail: { ...text.caption(c), textAlign: 'center' },
   // In one line across the card, whichever figures have a detail.
   label: { maxWidth: '100%', marginTop: 'auto' },
-  labelText: { ...typeface.regular(11), color: c.neutral[600], textAlign: 'center' },
+  labelText: { ...text.caption(c), textAlign: 'center' },
 });

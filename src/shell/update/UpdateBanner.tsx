@@ -1,9 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { formatPercent, ltrIsolate, t } from '@/core/words';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { CURRENT_APP_VERSION } from './appRelease';
 import { useAppUpdate } from './useAppUpdate';
 
@@ -107,22 +108,17 @@ function UpdateStrip({ title, body, testID, urgent, buttons = [] }: StripProps) 
         <Text style={styles.body}>{body}</Text>
       </View>
       {buttons.map((button) => (
-        <Pressable
+        <PressLink
           key={button.testID}
-          accessibilityRole="button"
           accessibilityLabel={button.label}
           testID={button.testID}
           onPress={button.onPress}
-          style={({ pressed }) => [
-            styles.button,
-            button.filled && styles.filled,
-            pressed && PRESSED_FX,
-          ]}
+          style={[styles.button, button.filled && styles.filled]}
         >
           <Text style={[styles.buttonText, button.filled && styles.filledText]}>
             {button.label}
           </Text>
-        </Pressable>
+        </PressLink>
       ))}
     </View>
   );
@@ -139,11 +135,8 @@ const makeStyles = (c: Palette) => ({
   },
   urgent: { backgroundColor: c.warning[100] },
   texts: { flex: 1 },
-  title: { ...typeface.semiBold(14), color: c.neutral[900] },
-  body: {
-    ...typeface.regular(12, 18),
-    color: c.neutral[700],
-  },
+  title: text.label(c),
+  body: text.caption(c),
   button: {
     minHeight: 44,
     minWidth: 44,
@@ -153,6 +146,6 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
   },
   filled: { backgroundColor: c.fill.brand },
-  buttonText: { ...typeface.semiBold(14), color: c.brand[700] },
+  buttonText: { ...text.label(c), color: c.brand[700] },
   filledText: { color: c.onFill.text },
 });

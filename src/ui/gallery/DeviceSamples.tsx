@@ -12,8 +12,9 @@ import { share } from '@/device/share';
 import { Button } from '../Button';
 import { ModalSheet } from '../ModalSheet';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { radii, spacing, typeface } from '../tokens';
+import { radii, spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 /** What the phone does for the app, each to be tried by hand. */
@@ -224,7 +225,7 @@ function AppStateSample() {
 }
 
 const makeStyles = (c: Palette) => ({
-  outcome: { ...typeface.regular(14), color: c.neutral[800] },
+  outcome: text.body(c),
   sheet: {
     gap: spacing[4],
     padding: spacing[6],

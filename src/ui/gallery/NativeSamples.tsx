@@ -16,8 +16,9 @@ import { WebPage, type WebPageHandle } from '@/device/WebPage';
 import { walletApp } from '@/device/walletApp';
 import { Button } from '../Button';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { radii, spacing, typeface } from '../tokens';
+import { radii, spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 /** What other apps and services of the phone do for this one, each to be tried by hand. */
@@ -275,7 +276,7 @@ function VideoSample() {
 }
 
 const makeStyles = (c: Palette) => ({
-  outcome: { flexShrink: 1, ...typeface.regular(14), color: c.neutral[800] },
+  outcome: { ...text.body(c), flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   thumb: { width: 56, height: 56, borderRadius: radii.md },
   page: { height: 320, borderRadius: radii.lg, borderWidth: 1, borderColor: c.neutral[200] },

@@ -10,8 +10,9 @@ import { serviceBackdropCandidates, serviceCardImageCandidates } from '../mediaU
 import type { Palette } from '../palettes';
 import { ServiceThumb } from '../ServiceThumb';
 import { ThumbImage } from '../ThumbImage';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { radii, spacing, typeface } from '../tokens';
+import { radii, spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 const PICTURE = '/uploads/services/design-creative-7a.jpg';
@@ -92,6 +93,6 @@ const makeStyles = (c: Palette) => ({
   thumb: { width: 56, height: 56, borderRadius: radii.lg },
   avatar: { width: 56, height: 56, borderRadius: radii.full },
   placeholder: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.brand[50] },
-  text: { ...typeface.regular(14), color: c.neutral[800] },
+  text: text.body(c),
   centred: { textAlign: 'center' },
 });

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { radii, spacing, typeface } from '../tokens';
+import { radii, spacing } from '../tokens';
 
 /** One widget in one state, under a short note on what it shows. */
 export function Sample({ note, children }: { note: string; children: ReactNode }) {
@@ -36,7 +36,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.neutral[0],
   },
-  title: { ...typeface.semiBold(18), color: c.neutral[900], textAlign: textStart },
+  title: text.title(c),
   sample: { gap: spacing[2] },
-  note: { ...typeface.regular(12), color: c.neutral[500], textAlign: textStart },
+  note: text.caption(c),
 });

@@ -8,8 +8,8 @@ import { ChoiceGroup, ChoiceRow } from '../ChoiceRow';
 import { Input } from '../Input';
 import { OptionsSheet } from '../OptionsSheet';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { typeface } from '../tokens';
 import { useAction } from '../useSingleRun';
 import { Sample, SampleGroup } from './Sample';
 
@@ -173,5 +173,5 @@ export function CardActionSamples() {
 }
 
 const makeStyles = (c: Palette) => ({
-  chosen: { ...typeface.regular(14), color: c.neutral[700] },
+  chosen: text.body(c),
 });

@@ -1,15 +1,16 @@
 import { Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { useNow } from '@/core/useNow';
-import { isAr, t, textStart } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { GOVERNORATES, governorateLabel } from '../governorates';
 import { LinkifiedText } from '../LinkifiedText';
 import { formatRelativeDate } from '../lists/relativeDate';
 import { clearanceDaysText, formatIqd, formatSignedIqd, netEarningsHint } from '../money';
 import type { Palette } from '../palettes';
 import * as statusLabels from '../statusLabels';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { spacing, typeface } from '../tokens';
+import { spacing } from '../tokens';
 import { Sample, SampleGroup } from './Sample';
 
 const LABEL_TABLES = Object.entries(statusLabels).filter(([, table]) => typeof table === 'object');
@@ -80,6 +81,6 @@ function Line({ text }: { text: string }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  text: { ...typeface.regular(14), color: c.neutral[800], textAlign: textStart },
+  text: text.body(c),
   wrap: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[4] },
 });

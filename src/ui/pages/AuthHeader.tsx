@@ -1,8 +1,9 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { spacing, typeface } from '../tokens';
+import { spacing } from '../tokens';
 import { BrandWordmark } from './BrandWordmark';
 
 const HEADER_WORDMARK_WIDTH = 170;
@@ -23,9 +24,8 @@ export function AuthHeader({ wordmarkWidth = HEADER_WORDMARK_WIDTH }: { wordmark
 const makeStyles = (c: Palette) => ({
   header: { alignItems: 'center', marginBottom: spacing[6] },
   tagline: {
+    ...text.body(c),
     marginTop: spacing[2],
-    ...typeface.regular(14),
-    color: c.neutral[600],
     textAlign: 'center',
   },
 });

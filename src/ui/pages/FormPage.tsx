@@ -4,7 +4,7 @@ import { useInsets } from '@/device/insets';
 import { FormBody } from '../FormBody';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
-import { spacing } from '../tokens';
+import { PAGE_SIDE, spacing } from '../tokens';
 
 interface FormPageProps {
   /** Controls above the brand. */
@@ -34,5 +34,5 @@ export function FormPage({ topBar, scroller, children }: FormPageProps) {
 
 const makeStyles = (c: Palette) => ({
   screen: { backgroundColor: c.neutral[0] },
-  content: { flexGrow: 1, paddingHorizontal: spacing[5] },
+  content: { flexGrow: 1, paddingHorizontal: PAGE_SIDE },
 });

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
 import { Icon, type IconName } from '../Icon';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useColors, useThemedStyles } from '../theme';
 import { radii, spacing, typeface } from '../tokens';
 import { AuthHeader } from './AuthHeader';
@@ -73,15 +74,13 @@ const makeStyles = (c: Palette) => ({
   },
   questionMark: typeface.semiBold(38, 50),
   title: {
+    ...text.display(c),
     marginTop: spacing[5],
-    ...typeface.semiBold(24, 36),
-    color: c.neutral[900],
     textAlign: 'center',
   },
   message: {
+    ...text.body(c),
     marginTop: spacing[3],
-    ...typeface.regular(15),
-    color: c.neutral[600],
     textAlign: 'center',
   },
   atStart: { textAlign: textStart },

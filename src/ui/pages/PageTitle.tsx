@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { textStart } from '@/core/words';
 import type { Palette } from '../palettes';
+import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { spacing, typeface } from '../tokens';
+import { spacing } from '../tokens';
 
 interface PageTitleProps {
   title: string;
@@ -23,11 +23,6 @@ export function PageTitle({ title, subtitle }: PageTitleProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  title: { ...typeface.semiBold(24, 36), color: c.neutral[900], textAlign: textStart },
-  subtitle: {
-    marginTop: spacing[1],
-    ...typeface.regular(15),
-    color: c.neutral[600],
-    textAlign: textStart,
-  },
+  title: text.display(c),
+  subtitle: { ...text.body(c), marginTop: spacing[1] },
 });
