@@ -14,11 +14,18 @@ const GOAL_MS = 100;
 const REST_MS = 1000;
 const LIST_LENGTH = 2000;
 const SCROLL_MS = 8000;
+/** Beside the newest: with six of them the chat holds as much as is remembered of it. */
+const CHAT_PAGES = 6;
+const TYPED = 'السلام عليكم، هل انتهيت؟';
 /** A frame that took longer than three of a 60 Hz screen is one that a thumb feels. */
 const FELT_FRAME_MS = 50;
 
 const rows = [];
 const report = (what, figure) => rows.push([what, String(figure)]);
+const summary = (times) => {
+  const within = times.filter((ms) => ms <= GOAL_MS).length;
+  return `${median(times)} ms, ${within} of ${times.length} within ${GOAL_MS} ms`;
+};
 const median = (values) => [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 // ---- What is measured against ----
@@ -120,11 +127,12 @@ async function openPhone(browser, sandbox, as) {
   return context;
 }
 
-async function openApp(context, sandbox) {
+async function openApp(context, sandbox, link) {
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  await page.goto(sandbox.url, { waitUntil: 'commit' });
+  const fragment = link ? `#link=${encodeURIComponent(link)}` : '';
+  await page.goto(`${sandbox.url}/${fragment}`, { waitUntil: 'commit' });
   return { page, devtools };
 }
 
@@ -174,6 +182,8 @@ const tab = (id) => `[data-testid="tab-${id}"]`;
 const inPane = (id, element) => `[data-testid="pane-${id}"] ${element}`;
 const CARD = '[role="button"][aria-label*="د.ع"]';
 const SERVICE_PAGE = '[aria-label="مشاركة الخدمة"]';
+const BACK = '[aria-label="عودة"]';
+const MESSAGE = '[data-row]';
 const ORDER_BUTTON = '[aria-label="اطلب الآن"]';
 const ORDER_SHEET = '[role="dialog"] [role="radio"]';
 
@@ -194,10 +204,6 @@ async function measureScreens(browser, sandbox) {
     await page.waitForTimeout(REST_MS);
     return ms;
   };
-  const summary = (times) => {
-    const within = times.filter((ms) => ms <= GOAL_MS).length;
-    return `${median(times)} ms, ${within} of ${times.length} within ${GOAL_MS} ms`;
-  };
 
   for (const [id, content] of Object.entries(TAB_CONTENT)) {
     if (id !== 'home') report(`tab ${id}, first visit`, `${await tap(tab(id), content)} ms`);
@@ -216,7 +222,7 @@ async function measureScreens(browser, sandbox) {
   const left = [];
   for (let i = 0; i <= ROUNDS; i++) {
     opened.push(await tap(TAB_CONTENT.browse, servicePage));
-    left.push(await tap(inPane('browse', '[aria-label="عودة"]'), TAB_CONTENT.browse));
+    left.push(await tap(inPane('browse', BACK), TAB_CONTENT.browse));
   }
   report('service page, first visit', `${opened.shift()} ms`);
   report('service page, again', summary(opened));
@@ -230,6 +236,71 @@ async function measureScreens(browser, sandbox) {
   }
   report('order sheet, first time', `${ordered.shift()} ms`);
   report('order sheet, again', summary(ordered));
+  await context.close();
+}
+
+/** Tells how smoothly the page moves while something is done in it. */
+async function feltFrames(page, work) {
+  await page.evaluate(() => {
+    const frames = [];
+    window.bench.frames = frames;
+    let last = performance.now();
+    const next = (now) => {
+      frames.push(now - last);
+      last = now;
+      if (window.bench.frames === frames) requestAnimationFrame(next);
+    };
+    requestAnimationFrame(next);
+  });
+  await work();
+  const frames = await page.evaluate(() => window.bench.frames);
+  const felt = frames.filter((ms) => ms > FELT_FRAME_MS).length;
+  return `${felt} of ${frames.length} frames over ${FELT_FRAME_MS} ms, longest ${Math.round(Math.max(...frames))} ms`;
+}
+
+async function scroll(page, step, durationMs) {
+  await page.mouse.move(195, 500);
+  const end = Date.now() + durationMs;
+  while (Date.now() < end) {
+    await page.mouse.wheel(0, step);
+    await page.waitForTimeout(16);
+  }
+}
+
+/** The longest of the sample chats, read back page by page. */
+async function measureLongChat(browser, sandbox) {
+  const chats = [];
+  for (let page = 1, pages = 1; page <= pages; page++) {
+    const path = `/messages/conversations?page=${page}`;
+    const list = { email: 'buyer@nuvel.test', method: 'GET', path };
+    const { conversations, total_pages } = await post(sandbox, '/sandbox/act', list);
+    chats.push(...conversations);
+    pages = total_pages;
+  }
+  const [{ id }] = chats.sort((a, b) => b.message_count - a.message_count);
+
+  const context = await openPhone(browser, sandbox, 'buyer@nuvel.test');
+  const { page } = await openApp(context, sandbox, `nuvel://messages/${id}`);
+  await page.waitForSelector(MESSAGE);
+  for (let i = 0; i < CHAT_PAGES; i++) {
+    const earlier = page.getByText('تحميل الرسائل الأقدم');
+    while (!(await earlier.isVisible())) await scroll(page, -3000, 100);
+    await earlier.click();
+    await page.waitForTimeout(REST_MS);
+  }
+  const typing = () => page.getByRole('textbox').pressSequentially(TYPED, { delay: 60 });
+  report('typing in a long chat', await feltFrames(page, typing));
+  const reading = () => scroll(page, 240, SCROLL_MS / 2);
+  report('scrolling in it', await feltFrames(page, reading));
+
+  const returns = [];
+  for (let i = 0; i < ROUNDS; i++) {
+    await page.getByTestId('conv-detail-context-link').click();
+    await page.waitForTimeout(REST_MS);
+    returns.push(await page.evaluate(([from, to]) => window.bench.tap(from, to), [BACK, MESSAGE]));
+    await page.waitForTimeout(REST_MS);
+  }
+  report('back to it', summary(returns));
   await context.close();
 }
 
@@ -251,28 +322,8 @@ async function measureLongList(browser, sandbox) {
   );
   await page.waitForTimeout(REST_MS);
   const before = await memory();
-  await page.evaluate(() => {
-    window.bench.frames = [];
-    let last = performance.now();
-    const next = (now) => {
-      window.bench.frames.push(now - last);
-      last = now;
-      requestAnimationFrame(next);
-    };
-    requestAnimationFrame(next);
-  });
-  await page.mouse.move(195, 500);
-  const end = Date.now() + SCROLL_MS;
-  while (Date.now() < end) {
-    await page.mouse.wheel(0, 240);
-    await page.waitForTimeout(16);
-  }
-  const frames = await page.evaluate(() => window.bench.frames);
-  const felt = frames.filter((ms) => ms > FELT_FRAME_MS).length;
-  report(
-    `scrolling ${LIST_LENGTH} services`,
-    `${felt} of ${frames.length} frames over ${FELT_FRAME_MS} ms, longest ${Math.round(Math.max(...frames))} ms`,
-  );
+  const felt = await feltFrames(page, () => scroll(page, 240, SCROLL_MS));
+  report(`scrolling ${LIST_LENGTH} services`, felt);
   report('memory before scrolling', before);
   report('memory after it', await memory());
   await context.close();
@@ -290,6 +341,7 @@ try {
   await measureStart(browser, sandbox, 'guest');
   await measureStart(browser, sandbox, 'buyer', 'buyer@nuvel.test');
   await measureScreens(browser, sandbox);
+  await measureLongChat(browser, sandbox);
   await measureLongList(browser, sandbox);
 } finally {
   await browser.close();

@@ -1,41 +1,26 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { shortPaymentRef } from '@/checkout/paymentConfirmation';
 import { placeUnlessUnpaid, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { usePaySheet } from '@/checkout/usePaySheet';
-import { isRefusal } from '@/core/api/errorBody';
-import { messagesApi } from '@/core/api/messagesApi';
 import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
-import { offerIn } from '../thread/offerChanges';
-import { withLivePage } from '../thread/threadRows';
-import type { ThreadHistory } from '../thread/useThreadHistory';
+import { type Accepted, createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
 import { useOfferNow } from './useOfferNow';
 
-export type AcceptOfferProps = {
-  conversationId: string;
-  /** The message that carries the offer. */
-  messageId: string;
+export type AcceptOfferProps = OfferPlace & {
   payload: CustomOffer;
   senderName: string;
-  write: ThreadHistory['write'];
   onClose: () => void;
   /** The offer has become this order; closes the sheet. */
   onAccepted: (orderId: string) => void;
 };
 
-type Accepted = {
-  order_id: string;
-  payment_redirect_url?: string;
-  amount_iqd?: number;
-  /** It turned out to be accepted already: the answer to that was lost, and its payment page too. */
-  isFound?: boolean;
-};
-
-const isOver = (offer: CustomOffer, now: number) => offerStatusNow(offer, now) === 'expired';
+/** The phone may have slept since the sheet was drawn. */
+const isOverByNow = (offer: CustomOffer) => offerStatusNow(offer, Date.now()) === 'expired';
 
 /** Accepting an offer and going on to pay the order that it becomes. */
 export function useAcceptOffer(props: AcceptOfferProps) {
@@ -43,12 +28,11 @@ export function useAcceptOffer(props: AcceptOfferProps) {
   const pay = usePaySheet(true, 'offer');
   const [confirmed, setConfirmed] = useState(false);
   const { busy, error, setError, run } = useAction();
-  const expired = isOver(payload, useOfferNow(payload.expires_at));
-  const send = useAcceptance(props, pay.method);
+  const expired = offerStatusNow(payload, useOfferNow(payload.expires_at)) === 'expired';
+  const [acceptOnce] = useState(() => createAcceptance(props));
 
   const accept = async () => {
-    // The phone may have slept since the sheet was drawn.
-    if (isOver(payload, Date.now())) {
+    if (isOverByNow(payload)) {
       setError(
         t(
           'انتهت صلاحيّة هذا العرض. اطلب من البائع إرسال عرض جديد.',
@@ -57,7 +41,10 @@ export function useAcceptOffer(props: AcceptOfferProps) {
       );
       return;
     }
-    const accepted = await placeUnlessUnpaid(send, { method: pay.method, close: onClose });
+    const accepted = await placeUnlessUnpaid(() => acceptOnce(pay.method), {
+      method: pay.method,
+      close: onClose,
+    });
     if (!accepted) return;
     onAccepted(accepted.order_id);
     if (accepted.isFound) {
@@ -100,36 +87,5 @@ export function useAcceptOffer(props: AcceptOfferProps) {
     busy,
     error,
     accept: () => void run(accept),
-  };
-}
-
-/** Accepts once, also when the line dies under it. */
-function useAcceptance(
-  { conversationId, messageId, write }: AcceptOfferProps,
-  method: ReturnType<typeof usePaySheet>['method'],
-): () => Promise<Accepted> {
-  /** Nobody knows whether the last try arrived. */
-  const isUnclear = useRef(false);
-  return async () => {
-    if (isUnclear.current) {
-      const page = await messagesApi.getMessages(conversationId);
-      isUnclear.current = false;
-      const order_id = offerIn(withLivePage(undefined, page), messageId)?.order_id;
-      if (order_id) return { order_id, isFound: true };
-    }
-    let order_id = '';
-    try {
-      const answer = await write(() => messagesApi.acceptCustomOffer(messageId, method), {
-        show: (held) => held,
-        isDone(fresh) {
-          order_id = offerIn(fresh, messageId)?.order_id ?? '';
-          return order_id !== '';
-        },
-      });
-      return answer ?? { order_id, isFound: true };
-    } catch (failure) {
-      isUnclear.current = !isRefusal(failure);
-      throw failure;
-    }
   };
 }

@@ -58,7 +58,6 @@ export function MessageList(props: MessageListProps) {
       style={styles.list}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
-      removeClippedSubviews
       refreshControl={<PullToRefresh refreshing={history.refreshing} onRefresh={history.refresh} />}
       {...listProps}
     >

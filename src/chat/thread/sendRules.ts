@@ -20,6 +20,8 @@ export type UnsentSend = {
   after: string | null;
   /** Messages that are known to be others, though they may say the same. */
   others: string[];
+  /** What the server has made of it, from its answer on. */
+  messageId?: string;
 };
 
 // ---- What became of it ----
@@ -39,7 +41,7 @@ export function appendUnsent(rows: Message[], unsent: readonly Message[]): Messa
 }
 
 /**
- * Failed messages that did arrive, only their answers were lost: the conversation shows a message of
+ * Messages that the conversation shows already. Among them are failed ones that did arrive, only their answers were lost: the conversation shows a message of
  * the same person and words that was not there before. Where two wait that say the same, neither is
  * taken for arrived.
  */
@@ -48,7 +50,12 @@ export function arrivedSends(
   rows: readonly Message[],
 ): { tempId: string; messageId: string }[] {
   const waiting = sends.filter(({ state }) => state === 'failed');
-  return waiting.flatMap((send) => {
+  return sends.flatMap((send) => {
+    const { messageId } = send;
+    if (messageId && rows.some(({ id }) => id === messageId)) {
+      return [{ tempId: send.tempId, messageId }];
+    }
+    if (send.state !== 'failed') return [];
     if (waiting.some((one) => one !== send && saysTheSame(one, send))) return [];
     const { after, others, message, tempId } = send;
     const row = rows.findLast(

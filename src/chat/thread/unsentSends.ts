@@ -32,8 +32,11 @@ export function keepSend(send: UnsentSend): void {
   change((sends) => [...sends, send]);
 }
 
-export function markSend(tempId: string, state: UnsentSend['state']): void {
-  change((sends) => sends.map((one) => (one.tempId === tempId ? { ...one, state } : one)));
+export function markSend(
+  tempId: string,
+  mark: Partial<Pick<UnsentSend, 'state' | 'messageId'>>,
+): void {
+  change((sends) => sends.map((one) => (one.tempId === tempId ? { ...one, ...mark } : one)));
 }
 
 /** Sent, or given up. */

@@ -52,17 +52,27 @@ export function useThreadSends(
   const deliver = async (send: UnsentSend, onRefused: () => void) => {
     const { tempId, content, attachments, clientMsgId } = send;
     try {
-      const message = await write(
-        () => messagesApi.sendMessage(conversationId, content, attachments, clientMsgId),
-        { show: (held, answer) => (answer ? withMessage(held, answer) : held) },
-      );
+      const post = async () => {
+        const answer = await messagesApi.sendMessage(
+          conversationId,
+          content,
+          attachments,
+          clientMsgId,
+        );
+        // From now on the row of either of the two is shown, never both.
+        markSend(tempId, { messageId: answer.id });
+        return answer;
+      };
+      const message = await write(post, {
+        show: (held, answer) => (answer ? withMessage(held, answer) : held),
+      });
       if (!message) return;
       noteArrived(tempId, message.id);
       alertSendWarning(message);
     } catch (failure) {
       const suspension = chatSuspensionFromError(failure);
       if (!suspension && retryableSendFailure(failure)) {
-        markSend(tempId, 'failed');
+        markSend(tempId, { state: 'failed' });
         return;
       }
       if (suspension) onSuspended(suspension);
@@ -89,7 +99,7 @@ export function useThreadSends(
   const retry = async (tempId: string) => {
     const own = unsentSends(conversationId).find((one) => one.tempId === tempId);
     if (own?.state !== 'failed') return;
-    markSend(tempId, 'retrying');
+    markSend(tempId, { state: 'retrying' });
     follow();
     await deliver(own, () => {
       const draft = getChatDraft(conversationId) ?? NO_DRAFT;
@@ -125,6 +135,6 @@ function giveBack({ conversationId, tempId }: UnsentSend, draft: ChatDraft | nul
     saveChatDraft(conversationId, draft);
     dropSend(tempId);
   } else {
-    markSend(tempId, 'failed');
+    markSend(tempId, { state: 'failed' });
   }
 }
