@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
+import type { Dispute } from '@/core/records/orders';
 
 const ROOT = join(__dirname, '..');
 const START_LIMIT_MS = 20_000;
@@ -55,6 +56,14 @@ export class Sandbox {
   advance = (advance_ms: number) => this.call('clock', { advance_ms });
   session = (change: { email: string; access_ttl_s?: number; kill?: boolean }) =>
     this.call('session', change);
+  /** The staff take up or decide a dispute. */
+  settle = (decision: {
+    order?: string;
+    milestone?: string;
+    status: Dispute['status'];
+    split_refund_amount?: number;
+    resolution?: string;
+  }) => this.call('dispute', decision);
   act = <T = unknown>(email: string, method: string, path: string, body?: unknown) =>
     this.call<T>('act', { email, method, path, body });
   set = (path: string, patch: object) => this.call('set', { path, patch });

@@ -1,5 +1,5 @@
 import { createHmac, randomBytes } from 'node:crypto';
-import { extname } from 'node:path';
+import { basename, extname } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import {
   DELIVERY_MAX_MB,
@@ -74,10 +74,17 @@ export async function receiveUpload(
       `الملف أكبر من الحد المسموح وهو ${most} ميغابايت.`,
       `The file is bigger than the limit of ${most} MB.`,
     );
-  const ending = extname(filename).toLowerCase() || '.bin';
-  const url = `/uploads/${rules.folder}/${world.id()}${ending}`;
+  const url = `/uploads/${rules.folder}/${storedName(world, filename, rules.folder)}`;
   storedFiles(world).add({ id: url, ...picked, owner_id: personOf(request)?.id ?? null });
   return { file: { url, filename, mime_type, size_bytes: picked.bytes.length }, fields };
+}
+
+/** Deliveries and evidence carry addresses alone, so a private file's name can be read there. */
+function storedName(world: World, filename: string, folder: Folder): string {
+  const ending = extname(filename).toLowerCase() || '.bin';
+  if (folder !== 'attachments') return world.id() + ending;
+  const stem = basename(filename, extname(filename)).replace(/[^\p{L}\p{N}]+/gu, '-');
+  return `${stem.slice(0, 60)}-${world.id().slice(0, 8)}${ending}`;
 }
 
 async function readParts(request: FastifyRequest) {

@@ -12,7 +12,6 @@ const ROUNDS = 8;
 /** A tap that is answered within this time feels as if it had no delay. */
 const GOAL_MS = 100;
 const REST_MS = 1000;
-const LIST_LENGTH = 2000;
 const SCROLL_MS = 8000;
 /** Beside the newest: with six of them the chat holds as much as is remembered of it. */
 const CHAT_PAGES = 6;
@@ -192,7 +191,14 @@ const TAB_CONTENT = {
   home: inPane('home', CARD),
   browse: inPane('browse', CARD),
   profile: inPane('profile', '[data-testid="profile-header"]'),
+  orders: inPane('orders', CARD),
 };
+const ORDER_PAGE = '[data-testid="order-what-now"]';
+
+const LONG_LISTS = [
+  { what: 'services', count: 2000, tabId: 'browse' },
+  { what: 'orders', count: 500, tabId: 'orders', as: 'buyer@nuvel.test' },
+];
 
 async function measureScreens(browser, sandbox) {
   const context = await openPhone(browser, sandbox, 'buyer@nuvel.test');
@@ -216,17 +222,21 @@ async function measureScreens(browser, sandbox) {
   }
   for (const [id, times] of Object.entries(visits)) report(`tab ${id}, again`, summary(times));
 
-  await tap(tab('browse'), TAB_CONTENT.browse);
+  const openAndLeave = async (what, id, shown) => {
+    await tap(tab(id), TAB_CONTENT[id]);
+    const opened = [];
+    const left = [];
+    for (let i = 0; i <= ROUNDS; i++) {
+      opened.push(await tap(TAB_CONTENT[id], shown));
+      left.push(await tap(inPane(id, BACK), TAB_CONTENT[id]));
+    }
+    report(`${what} page, first visit`, `${opened.shift()} ms`);
+    report(`${what} page, again`, summary(opened));
+    report(`back to the list of ${what}s`, summary(left));
+  };
   const servicePage = inPane('browse', SERVICE_PAGE);
-  const opened = [];
-  const left = [];
-  for (let i = 0; i <= ROUNDS; i++) {
-    opened.push(await tap(TAB_CONTENT.browse, servicePage));
-    left.push(await tap(inPane('browse', BACK), TAB_CONTENT.browse));
-  }
-  report('service page, first visit', `${opened.shift()} ms`);
-  report('service page, again', summary(opened));
-  report('back to the list', summary(left));
+  await openAndLeave('order', 'orders', ORDER_PAGE);
+  await openAndLeave('service', 'browse', servicePage);
 
   await tap(TAB_CONTENT.browse, servicePage);
   const ordered = [];
@@ -304,9 +314,9 @@ async function measureLongChat(browser, sandbox) {
   await context.close();
 }
 
-async function measureLongList(browser, sandbox) {
-  await post(sandbox, '/sandbox/set', { path: 'bulk/services', patch: { count: LIST_LENGTH } });
-  const context = await openPhone(browser, sandbox);
+async function measureLongList(browser, sandbox, { what, count, tabId, as }) {
+  await post(sandbox, '/sandbox/set', { path: `bulk/${what}`, patch: { count } });
+  const context = await openPhone(browser, sandbox, as);
   const { page, devtools } = await openApp(context, sandbox);
   await devtools.send('Performance.enable');
   const memory = async () => {
@@ -316,14 +326,11 @@ async function measureLongList(browser, sandbox) {
     return `${(value('JSHeapUsedSize') / 1e6).toFixed(1)} MB and ${value('Nodes')} nodes`;
   };
   await page.evaluate(() => window.bench.home);
-  await page.evaluate(
-    ([from, to]) => window.bench.tap(from, to),
-    [tab('browse'), TAB_CONTENT.browse],
-  );
+  await page.evaluate(([from, to]) => window.bench.tap(from, to), [tab(tabId), TAB_CONTENT[tabId]]);
   await page.waitForTimeout(REST_MS);
   const before = await memory();
   const felt = await feltFrames(page, () => scroll(page, 240, SCROLL_MS));
-  report(`scrolling ${LIST_LENGTH} services`, felt);
+  report(`scrolling ${count} ${what}`, felt);
   report('memory before scrolling', before);
   report('memory after it', await memory());
   await context.close();
@@ -342,7 +349,7 @@ try {
   await measureStart(browser, sandbox, 'buyer', 'buyer@nuvel.test');
   await measureScreens(browser, sandbox);
   await measureLongChat(browser, sandbox);
-  await measureLongList(browser, sandbox);
+  for (const list of LONG_LISTS) await measureLongList(browser, sandbox, list);
 } finally {
   await browser.close();
   sandbox.stop();

@@ -23,6 +23,23 @@ export const ORDER_STATUS_SORT_PRIORITY: Record<OrderStatus, number> = {
 /** For a status that this version doesn't know. */
 const LAST_PRIORITY = 4;
 
+export type OrderTone = 'warning' | 'brand' | 'success' | 'neutral' | 'danger';
+
+const ORDER_STATUS_TONES: Record<OrderStatus, OrderTone> = {
+  pending: 'warning',
+  pending_requirements: 'warning',
+  in_progress: 'brand',
+  revision_requested: 'warning',
+  delivered: 'brand',
+  completed: 'success',
+  cancelled: 'neutral',
+  disputed: 'danger',
+};
+
+export function orderStatusTone(status: string): OrderTone {
+  return ORDER_STATUS_TONES[status as OrderStatus] ?? 'neutral';
+}
+
 export const ACTIVE_ORDER_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
   'pending',
   'pending_requirements',

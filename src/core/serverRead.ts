@@ -15,6 +15,8 @@ export type ServerRead<T> = {
   moreError: string | null;
   /** Why the load failed that somebody waited for; the value from before stays. */
   error: string | null;
+  /** The latest load failed, whoever it was for: what is shown may be old. */
+  outdated: boolean;
   /** From the beginning, as after an error without a value. */
   reload(): void;
   /** As by pulling down. */
@@ -46,7 +48,7 @@ onSessionEnd(() => {
  */
 export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T> {
   const read = sharedRead<T>(key, reading);
-  const { value, busy, error, moreError } = useStore(read.store);
+  const { value, busy, error, outdated, moreError } = useStore(read.store);
   const reader = useRef(reading);
   useEffect(() => {
     reader.current = reading;
@@ -72,8 +74,16 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
     moreFailed: moreError !== null,
     moreError,
     error,
+    outdated,
     ...read.actions,
   };
+}
+
+/** Asks quietly for all that is shown under keys that begin so: for news that concern several. */
+export function reloadReads(keyStart: string): void {
+  for (const [key, read] of reads) {
+    if (key.startsWith(keyStart) && !read.isLeft()) read.actions.reloadQuietly();
+  }
 }
 
 /**

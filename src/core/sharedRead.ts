@@ -44,6 +44,8 @@ type ReadState<T> = {
   /** The load that is to be seen; the very first one shows by the lack of a value. */
   busy: Exclude<LoadMode, 'quiet'> | null;
   error: string | null;
+  /** The latest load failed, whoever it was for. */
+  outdated: boolean;
   /** Why the next page did not come. */
   moreError: string | null;
 };
@@ -69,6 +71,7 @@ export function createSharedRead<T>(
     value: confirmed,
     busy: null,
     error: null,
+    outdated: false,
     moreError: null,
   }));
   const { getState } = store;
@@ -140,12 +143,17 @@ export function createSharedRead<T>(
     if (answer === undefined) {
       setState({
         busy: null,
+        ...(mode !== 'more' && { outdated: true }),
         ...(isAwaited && { error: getApiError(failure) }),
         ...(mode === 'more' && { moreError: getApiError(failure) }),
       });
       if (!writes.isEmpty()) setTimeout(() => load('quiet'), ASK_AGAIN_MS);
     } else {
-      const settled = { busy: null, moreError: null, ...(mode !== 'more' && { error: null }) };
+      const settled = {
+        busy: null,
+        moreError: null,
+        ...(mode !== 'more' && { error: null, outdated: false }),
+      };
       const latest = news.reduce<T>((held, update) => update(held), answer);
       if (latest === confirmed) setState(settled);
       else {
@@ -270,7 +278,7 @@ export function createSharedRead<T>(
       owesQuietLoad = false;
       awaitingFresh = [];
       news = [];
-      setState({ value: undefined, busy: null, error: null, moreError: null });
+      setState({ value: undefined, busy: null, error: null, outdated: false, moreError: null });
       setTimeout(() => readers.size > 0 && load('first'));
     },
 

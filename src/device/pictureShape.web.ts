@@ -1,7 +1,11 @@
 import type { ImageLoadEvent } from 'react-native';
 
-/** The browser's toolkit passes on the page's own event. */
-export function pictureShape({ nativeEvent }: ImageLoadEvent): number | null {
-  const picture = (nativeEvent as unknown as Event).target as HTMLImageElement | null;
-  return picture?.naturalHeight ? picture.naturalWidth / picture.naturalHeight : null;
+/**
+ * The page's own event no longer knows its picture by the time the toolkit passes it on, but one
+ * that was just loaded is there at once.
+ */
+export function pictureShape(_event: ImageLoadEvent, url: string): number | null {
+  const picture = new Image();
+  picture.src = url;
+  return picture.naturalHeight ? picture.naturalWidth / picture.naturalHeight : null;
 }

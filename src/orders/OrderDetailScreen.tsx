@@ -1,6 +1,196 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { ScrollView, Text, View } from 'react-native';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useBackNavigation } from '@/core/tabPlace';
+import { isAr, t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { shouldShowDeliveries } from '@/order-actions/deliveryList';
+import { OrderExtension } from '@/order-actions/OrderExtension';
+import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
+import { Button } from '@/ui/Button';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { DetailSkeleton } from '@/ui/Skeleton';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { CancellationNote } from './CancellationNote';
+import { CounterpartySection } from './CounterpartySection';
+import { orderPaymentState } from './cancellationWords';
+import { DeliveriesSection } from './DeliveriesSection';
+import { DisputeSection } from './DisputeSection';
+import { OrderBriefBox } from './OrderBriefBox';
+import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
+import { OrderHead } from './OrderHead';
+import { OrderSheets } from './OrderSheets';
+import { OrderWhatNowCard } from './OrderWhatNowCard';
+import { partyName } from './orderTexts';
+import { PaymentSummary } from './PaymentSummary';
+import { useOrderActions } from './useOrderActions';
+import { type OrderPage, useOrderPage } from './useOrderPage';
 
-export function OrderDetailScreen(_props: { id: string }) {
-  return <UnbuiltScreen title={t('تفاصيل الطلب', 'Order details')} />;
+/** The page of one order, for its buyer and for its seller. */
+export function OrderDetailScreen({ id }: { id: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  const page = useOrderPage(id);
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader onBack={goBack} />
+      <PageBody page={page} onBack={goBack} />
+    </View>
+  );
 }
+
+function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
+  const back = { label: t('عودة', 'Back'), onPress: onBack };
+  if (page.loading) return <DetailSkeleton />;
+  if (page.error !== null) {
+    return (
+      <EmptyState
+        tone="error"
+        icon="alert"
+        title={t('تعذّر تحميل الطلب', 'Could not load order')}
+        body={page.error}
+        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: page.reload }}
+        secondaryAction={back}
+      />
+    );
+  }
+  if (page.order) return <LoadedOrder page={page} order={page.order} />;
+  return (
+    <EmptyState
+      icon="search-off"
+      title={t('الطلب غير موجود', 'Order not found')}
+      body={t(
+        'قد يكون هذا الطلب لمستخدم آخر أو تمّ حذفه.',
+        'This order may belong to another user or has been removed.',
+      )}
+      action={back}
+    />
+  );
+}
+
+function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) {
+  const styles = useThemedStyles(makeStyles);
+  const { side, dispute, deliveries } = page;
+  const actions = useOrderActions(order, side, page);
+  const buying = side === 'buying';
+  const otherName = counterpartyName(order, buying);
+  const { note, unpaid } = orderPaymentState(order, side ?? 'buying', isAr);
+  return (
+    <>
+      <ScrollView
+        refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
+        keyboardShouldPersistTaps="handled"
+      >
+        <OrderHead order={order} />
+        <View style={styles.blocks}>
+          {page.outdated && <OutdatedNote onRetry={page.refresh} />}
+          <OrderWhatNowCard
+            order={order}
+            side={side}
+            page={page}
+            actions={actions}
+            counterpartyName={otherName}
+          />
+          {buying && order.brief_open && (
+            <OrderBriefBox orderId={order.id} sellerId={order.freelancer_id} />
+          )}
+          {order.frozen_at && <UnderReviewNote />}
+          {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
+          {page.stillConfirming && <StillConfirming onCheck={page.checkAgain} />}
+          {note && (
+            <CancellationNote note={note} orderAgainSlug={buying ? order.service?.slug : null} />
+          )}
+          {dispute && <DisputeSection orderId={order.id} dispute={dispute} side={side} />}
+          {side && <CounterpartySection order={order} side={side} />}
+          <PaymentSummary
+            order={order}
+            side={side}
+            unpaid={unpaid}
+            split={dispute?.status === 'resolved_split'}
+          />
+          <AddonsSection addons={order.addons} />
+          <AnswersSection order={order} side={side} />
+          {deliveries && shouldShowDeliveries(order) && (
+            <DeliveriesSection deliveries={deliveries} />
+          )}
+          <DatesSection order={order} unpaid={unpaid} />
+          <ReviewLine order={order} />
+        </View>
+      </ScrollView>
+      {side && (
+        <OrderSheets
+          order={order}
+          side={side}
+          page={page}
+          actions={actions}
+          counterpartyName={otherName}
+        />
+      )}
+    </>
+  );
+}
+
+function counterpartyName(order: ServiceOrder, buying: boolean): string {
+  return buying
+    ? partyName(order.service?.freelancer) || t('البائع', 'the seller')
+    : partyName(order.client) || t('المشتري', 'the buyer');
+}
+
+/** What is shown was remembered, and the server could not be asked. */
+function OutdatedNote({ onRetry }: { onRetry: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.notice} role="alert" aria-live="polite">
+      <Text style={styles.noticeText}>
+        {t(
+          'تعذّر تحميل الطلب. ما تراه قد يكون قديماً.',
+          'Could not load order. What you see may be out of date.',
+        )}
+      </Text>
+      <Button
+        label={t('إعادة المحاولة', 'Try again')}
+        variant="secondary"
+        size="sm"
+        fullWidth={false}
+        onPress={onRetry}
+      />
+    </View>
+  );
+}
+
+function StillConfirming({ onCheck }: { onCheck: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.notice} role="status">
+      <Text style={styles.noticeText}>
+        {t(
+          'لا يزال قيد التأكيد؟ إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصول التأكيد.',
+          "Still confirming? If you paid, don't pay again. Your order updates as soon as the confirmation arrives.",
+        )}
+      </Text>
+      <Button
+        label={t('تحقق مجدداً', 'Check again')}
+        variant="secondary"
+        size="sm"
+        fullWidth={false}
+        onPress={onCheck}
+      />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  blocks: { gap: spacing[5], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[5] },
+  notice: {
+    alignItems: 'flex-start',
+    gap: spacing[2],
+    padding: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.warning[50],
+  },
+  noticeText: text.body(c),
+});

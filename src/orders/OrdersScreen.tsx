@@ -1,6 +1,106 @@
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { OrderSide } from '@/core/orderStatus';
+import type { ActiveMode } from '@/core/session/activeMode';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useInsets } from '@/device/insets';
+import { Icon } from '@/ui/Icon';
+import { createRowPlaces } from '@/ui/lists/rowPlaces';
+import { useListSnapshot } from '@/ui/lists/useListSnapshot';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { Segments } from '@/ui/Segments';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { OrderList } from './OrderList';
+import { ORDER_ROW_HEIGHT } from './OrderRow';
+import { useOrderSide, useOrdersMode } from './useOrderList';
 
+/** What was left when an order was opened. Its rows are remembered by themselves. */
+type LeftList = { mode: ActiveMode; side: OrderSide; heights: Map<string, number> };
+
+/** The person's orders: what they bought, and what they sold. */
 export function OrdersScreen() {
-  return <UnbuiltScreen root title={t('الطلبات', 'Orders')} />;
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const { mode, hasSales } = useOrdersMode();
+  const place = useListSnapshot<LeftList>('orders', (left) => left.mode === mode);
+  const [side, chooseSide] = useOrderSide(place.restored, mode);
+  const [places] = useState(() =>
+    createRowPlaces(ORDER_ROW_HEIGHT + spacing[3], place.restored?.heights),
+  );
+  const { keep } = place;
+  useEffect(() => keep({ mode, side, heights: places.heights }), [keep, mode, side, places]);
+
+  return (
+    <View style={[styles.screen, { paddingTop: top }]}>
+      <View style={styles.head}>
+        <Text style={styles.title} role="heading" aria-level={1}>
+          {t('طلباتي', 'My orders')}
+        </Text>
+        {hasSales && (
+          <Segments
+            kind="tab"
+            label={t('طلباتي', 'My orders')}
+            segments={[
+              { value: 'buying', label: t('مشترياتي', 'Purchases') },
+              { value: 'selling', label: t('مبيعاتي', 'Sales') },
+            ]}
+            selected={side}
+            onSelect={(next) => {
+              place.startOver();
+              chooseSide(next);
+            }}
+          />
+        )}
+      </View>
+      <OrderList key={side} side={side} place={place} places={places} head={<ContractsEntry />} />
+    </View>
+  );
 }
+
+function ContractsEntry() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <PressSurface
+      style={styles.contracts}
+      onPress={() => useNavStore.getState().pushScreen('orders', { kind: 'contracts' })}
+    >
+      <Icon name="contracts" size={22} tone="muted" />
+      <View style={styles.contractTexts}>
+        <Text style={styles.contractTitle}>{t('عقود المشاريع', 'Project contracts')}</Text>
+        <Text style={styles.contractNote}>
+          {t('العمل الذي اتُّفق عليه عبر مشروع', 'Work agreed through a project')}
+        </Text>
+      </View>
+      <Icon name="chevron-forward" size={20} tone="subtle" />
+    </PressSurface>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  head: {
+    gap: spacing[3],
+    paddingHorizontal: PAGE_SIDE,
+    paddingVertical: spacing[3],
+    backgroundColor: c.neutral[0],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+  },
+  title: text.display(c),
+  contracts: {
+    ...cardFace(c),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    minHeight: 44,
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[4],
+  },
+  contractTexts: { flex: 1 },
+  contractTitle: text.item(c),
+  contractNote: text.note(c),
+});

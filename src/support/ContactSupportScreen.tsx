@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import type { SupportCategory } from '@/core/api/supportApi';
 import { ltrIsolate, t, textEnd } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { ChoiceChips } from '@/ui/ChoiceChips';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
 import { Icon } from '@/ui/Icon';
@@ -14,7 +15,6 @@ import { radii, spacing } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
 import { MEMBER_TOPICS } from './supportTopics';
-import { TopicChips } from './TopicChips';
 import { useContactSupport } from './useContactSupport';
 
 interface ContactSupportScreenProps {
@@ -35,9 +35,9 @@ export function ContactSupportScreen({
       <ScreenHeader title={t('تواصل مع الدعم', 'Contact support')} onBack={support.close} />
       <FormBody contentStyle={styles.content}>
         <ReplyTime />
-        <TopicChips
+        <ChoiceChips
           label={t('الفئة', 'Category')}
-          topics={MEMBER_TOPICS}
+          choices={MEMBER_TOPICS}
           selected={support.category}
           onSelect={support.setCategory}
         />

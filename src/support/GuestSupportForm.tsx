@@ -5,6 +5,7 @@ import { openUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
 import { EmailField } from '@/signin/EmailField';
 import { Button } from '@/ui/Button';
+import { ChoiceChips } from '@/ui/ChoiceChips';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
@@ -18,7 +19,6 @@ import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageShort, MAX_MESSAGE_LENGTH, MAX_ORDER_REF_LENGTH } from './guestRequest';
 import { GUEST_TOPICS } from './supportTopics';
-import { TopicChips } from './TopicChips';
 import type { useGuestSupport } from './useGuestSupport';
 
 interface GuestSupportFormProps {
@@ -58,9 +58,9 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
         onChangeText={(email) => change({ email })}
         editable={!sending}
       />
-      <TopicChips
+      <ChoiceChips
         label={t('نوع المشكلة', 'What is this about?')}
-        topics={GUEST_TOPICS}
+        choices={GUEST_TOPICS}
         selected={form.topic}
         onSelect={(topic) => change({ topic })}
         disabled={sending}

@@ -23,6 +23,7 @@ export type SheetButton = {
   hint?: string;
   /** For what can't be undone. */
   danger?: boolean;
+  testID?: string;
 };
 
 type ActionSheetProps = {
@@ -173,6 +174,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
             variant={secondary.danger ? 'dangerOutline' : 'secondary'}
             disabled={busy || secondary.disabled}
             onPress={secondary.onPress}
+            testID={secondary.testID}
           />
         </View>
       )}
@@ -185,6 +187,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
           accessibilityLabel={primary.spoken}
           accessibilityHint={primary.hint}
           onPress={primary.onPress}
+          testID={primary.testID}
         />
       </View>
     </View>

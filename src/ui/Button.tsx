@@ -61,7 +61,8 @@ function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
     borderColor: border,
   });
   const filled = (background: string, pressed: string): VariantLook => ({
-    base: { backgroundColor: background },
+    // As high as an outlined one beside it.
+    base: { backgroundColor: background, borderWidth: 1, borderColor: 'transparent' },
     pressed: { backgroundColor: pressed },
     disabled: { backgroundColor: c.neutral[300] },
     caption: c.onFill.text,

@@ -68,7 +68,7 @@ export function CardThumb({
           resizeMethod="resize"
           fadeDuration={0}
           onLoad={(event) => {
-            measured.current.picture = pictureShape(event);
+            measured.current.picture = pictureShape(event, picture.url!);
             compare();
           }}
           onError={() => {

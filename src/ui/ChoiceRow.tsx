@@ -119,6 +119,8 @@ type ChoiceGroupProps = {
   label: string;
   /** For a sheet whose title says it already. */
   labelHidden?: boolean;
+  /** Marks the label with an asterisk. */
+  required?: boolean;
   children: ReactNode;
 };
 
@@ -127,12 +129,18 @@ export function ChoiceGroup({
   kind = 'radio',
   label,
   labelHidden = false,
+  required = false,
   children,
 }: ChoiceGroupProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
-      {!labelHidden && <Text style={styles.legend}>{label}</Text>}
+      {!labelHidden && (
+        <Text style={styles.legend}>
+          {label}
+          {required && <Text style={styles.required}> *</Text>}
+        </Text>
+      )}
       <View
         role={kind === 'radio' ? 'radiogroup' : 'group'}
         aria-label={label}
@@ -150,6 +158,7 @@ const MARK = 20;
 
 const makeStyles = (c: Palette) => ({
   legend: { ...text.label(c), marginBottom: spacing[2] },
+  required: { color: c.danger[600] },
   group: { gap: spacing[2] },
   row: {
     flexDirection: 'row',

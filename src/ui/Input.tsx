@@ -13,6 +13,8 @@ export interface InputProps extends TextInputProps {
   label?: string;
   /** Marks the label with an asterisk. */
   required?: boolean;
+  /** Says in the label that it may stay empty. */
+  optional?: boolean;
   /** Shown while there is no error. */
   helperText?: string;
   errorText?: string;
@@ -26,6 +28,7 @@ export interface InputProps extends TextInputProps {
 export function Input({
   label,
   required = false,
+  optional = false,
   helperText,
   errorText,
   forceLtr = false,
@@ -48,7 +51,11 @@ export function Input({
     <View style={styles.block}>
       {label ? (
         <RowStart>
-          <Text style={styles.label}>{required ? `${label} *` : label}</Text>
+          <Text style={styles.label}>
+            {label}
+            {required && <Text style={styles.required}> *</Text>}
+            {optional && <Text style={styles.optional}>{t(' (اختياري)', ' (optional)')}</Text>}
+          </Text>
         </RowStart>
       ) : null}
       <View>
@@ -122,6 +129,8 @@ const makeStyles = (c: Palette) => ({
     ...text.label(c),
     marginBottom: spacing[2],
   },
+  required: { color: c.danger[600] },
+  optional: text.note(c),
   field: {
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 16,

@@ -9,6 +9,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { OpenFileLink } from './OpenFileLink';
+import { shortFileName } from './uploadWords';
 
 type ListedFile = Pick<UploadedFile, 'url' | 'filename'> & { size_bytes?: number | null };
 
@@ -44,8 +45,8 @@ function FileRow({ file, onRemove, disabled = false }: FileRowProps) {
         style={styles.link}
       >
         <Icon name="attach" size={16} tone="brand" />
-        <Text style={styles.name} numberOfLines={1}>
-          {filename || url.split('/').at(-1)}
+        <Text style={styles.name} numberOfLines={1} ellipsizeMode="middle">
+          {shortFileName(filename || url.split('/').at(-1))}
         </Text>
         {size ? <Text style={styles.size}>{`  (${formatBytes(size)})`}</Text> : null}
       </OpenFileLink>

@@ -12,6 +12,7 @@ type Edits<T> = { [Field in keyof T]?: Edit };
  *     const { form, change, fill, discard, dirty } = useKeptForm('edit-profile', { bio: '', city: '' });
  *     fill({ bio: account.bio });   // from the server, as often as it answers
  *     change({ bio: text });        // by the person
+ *     change((now) => ({ files: [...now.files, file] }));   // on top of what was changed meanwhile
  *     discard();                    // sent, or given up on purpose
  *     useHardwareBackGuard(dirty, askBeforeLeaving);
  *
@@ -30,8 +31,12 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   if (held !== stored) setHeld(held);
 
   const base: T = { ...initial, ...held.filled };
-  const form = { ...base };
-  for (const field of fieldsOf(held.edits)) form[field] = held.edits[field]?.typed as T[keyof T];
+  const withEdits = (edits: Edits<T>): T => {
+    const form = { ...base };
+    for (const field of fieldsOf(edits)) form[field] = edits[field]?.typed as T[keyof T];
+    return form;
+  };
+  const form = withEdits(held.edits);
 
   const show = (edits: Edits<T>, values?: Partial<T>) => {
     // At once, not with the next drawing: the screen may be closed by now.
@@ -42,8 +47,9 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
     );
   };
 
-  const change = (typed: Partial<T>) => {
+  const change = (news: Partial<T> | ((now: T) => Partial<T>)) => {
     const edits = recall();
+    const typed = typeof news === 'function' ? news(withEdits(edits)) : news;
     for (const field of fieldsOf(typed))
       edits[field] = { typed: typed[field], over: base[field], visit };
     show(edits);

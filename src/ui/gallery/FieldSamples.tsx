@@ -2,11 +2,18 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { t, toAsciiDigits } from '@/core/words';
 import { Input } from '../Input';
+import { LongTextField } from '../LongTextField';
 import { SampleGroup } from './Sample';
 
 export function FieldSamples() {
   const [name, setName] = useState('');
   const [phone, setPhone] = useState('0770 123 4567');
+  const [about, setAbout] = useState(
+    t(
+      'أحتاج تصميم شعار لمقهى في البصرة، بألوان هادئة وخط عربي واضح.',
+      'I need a logo for a café in Basra, with calm colours and clear lettering.',
+    ),
+  );
   const [password, setPassword] = useState('Baghdad-2027');
   return (
     <SampleGroup title="Input">
@@ -39,14 +46,14 @@ export function FieldSamples() {
           editable={false}
           value="zainab@example.com"
         />
-        <Input
+        <LongTextField
           label={t('وصف المشروع', 'Project description')}
-          multiline
-          numberOfLines={4}
-          defaultValue={t(
-            'أحتاج تصميم شعار لمقهى في البصرة، بألوان هادئة وخط عربي واضح.',
-            'I need a logo for a café in Basra, with calm colours and clear lettering.',
-          )}
+          optional
+          lines={4}
+          min={80}
+          max={1000}
+          value={about}
+          onChange={setAbout}
         />
       </View>
     </SampleGroup>

@@ -28,6 +28,7 @@ export function formatRelativeDate(iso: string | null | undefined, now: number):
     year: 'numeric',
     month: 'short',
     day: 'numeric',
+    timeZone: 'Asia/Baghdad',
   });
   return calendarDate.format(date);
 }

@@ -65,6 +65,9 @@ export function useListSnapshot<Data extends object>(
       pending.current.offset = 0;
     },
 
+    /** Where the list is to begin; 0 once its rows have given way to others. */
+    startOffset: (): number => pending.current.offset,
+
     onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void {
       offset.current = event.nativeEvent.contentOffset.y;
     },

@@ -1,35 +1,44 @@
 import { Text, View } from 'react-native';
-import { Icon } from '@/ui/Icon';
-import { PressSurface } from '@/ui/Press';
-import type { Palette } from '@/ui/palettes';
-import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
-import type { Topic } from './supportTopics';
+import { Icon, type IconName } from './Icon';
+import { PressSurface } from './Press';
+import type { Palette } from './palettes';
+import { text } from './text';
+import { useColors, useThemedStyles } from './theme';
+import { radii, spacing } from './tokens';
 
-interface TopicChipsProps<Value extends string> {
+type Choice<Value> = { value: Value; label: string; icon?: IconName };
+
+type ChoiceChipsProps<Value> = {
   label: string;
-  topics: Topic<Value>[];
-  selected: Value;
+  /** For choices that need no word before them. */
+  labelHidden?: boolean;
+  choices: readonly Choice<Value>[];
+  selected: Value | null;
   onSelect: (value: Value) => void;
   disabled?: boolean;
-}
+};
 
 /** One choice among many short ones, all of them in sight. */
-export function TopicChips<Value extends string>(props: TopicChipsProps<Value>) {
-  const { label, topics, selected, onSelect, disabled = false } = props;
+export function ChoiceChips<Value extends string | number>({
+  label,
+  labelHidden = false,
+  choices,
+  selected,
+  onSelect,
+  disabled = false,
+}: ChoiceChipsProps<Value>) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.block}>
-      <Text style={styles.label}>{label}</Text>
+    <View style={!labelHidden && styles.labelled}>
+      {!labelHidden && <Text style={styles.label}>{label}</Text>}
       <View style={styles.chips} role="radiogroup" accessibilityLabel={label}>
-        {topics.map((topic) => (
+        {choices.map((choice) => (
           <Chip
-            key={topic.value}
-            topic={topic}
-            selected={topic.value === selected}
+            key={choice.value}
+            choice={choice}
+            selected={choice.value === selected}
             disabled={disabled}
-            onPress={() => onSelect(topic.value)}
+            onPress={() => onSelect(choice.value)}
           />
         ))}
       </View>
@@ -37,44 +46,44 @@ export function TopicChips<Value extends string>(props: TopicChipsProps<Value>) 
   );
 }
 
-interface ChipProps {
-  topic: Topic<string>;
+type ChipProps = {
+  choice: Choice<unknown>;
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
-}
+};
 
-function Chip({ topic, selected, disabled, onPress }: ChipProps) {
+function Chip({ choice, selected, disabled, onPress }: ChipProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
     <PressSurface
       role="radio"
-      accessibilityLabel={topic.label}
+      accessibilityLabel={choice.label}
       aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
       style={[styles.chip, selected && styles.selected]}
     >
-      {topic.icon && (
+      {choice.icon && (
         <Icon
-          name={topic.icon}
+          name={choice.icon}
           size={16}
           color={selected ? colors.brand[600] : colors.neutral[500]}
         />
       )}
-      <Text style={[styles.chipLabel, selected && styles.selectedLabel]}>{topic.label}</Text>
+      <Text style={[styles.chipLabel, selected && styles.selectedLabel]}>{choice.label}</Text>
     </PressSurface>
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  block: { marginTop: spacing[4] },
+  labelled: { marginTop: spacing[4] },
   label: { ...text.label(c), marginBottom: spacing[2] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
-    minHeight: 44,
+    minHeight: 48,
     maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',

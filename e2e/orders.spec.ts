@@ -1,0 +1,244 @@
+import type { Page } from '@playwright/test';
+import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
+import { expect, scrollReported, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const sheet = (page: Page) => page.getByRole('dialog');
+const confirm = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click();
+const link = ({ id }: { id: string }) => `nuvel://orders/${id}`;
+
+/** Between the sample buyer and the sample seller. */
+async function findOrder(
+  sandbox: Sandbox,
+  status: OrderStatus,
+  fits: (order: ServiceOrder) => boolean = () => true,
+): Promise<ServiceOrder> {
+  const [bought, sold] = await Promise.all(
+    [
+      [BUYER, 'buying'],
+      [SELLER, 'selling'],
+    ].map(([email, side]) =>
+      sandbox.act<ServiceOrder[]>(email!, 'GET', `/services/orders/${side}`),
+    ),
+  );
+  const shared = bought!.filter(({ id }) => sold!.some((order) => order.id === id));
+  return shared.find((order) => order.status === status && fits(order))!;
+}
+
+const orderNow = (sandbox: Sandbox, { id }: ServiceOrder) =>
+  sandbox.act<ServiceOrder>(BUYER, 'GET', `/services/orders/${id}`);
+
+test('from far down in a long list an order opens, and leads back to the same place', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  await workerSandbox.set('bulk/orders', { count: 110 });
+  const page = await openApp({ language: 'ar', as: BUYER });
+  await page.getByRole('tab', { name: /^الطلبات/ }).click();
+  const pane = page.getByTestId('pane-orders');
+  const rows = pane.getByRole('button', { name: /د\.ع/ });
+  await expect(rows.first()).toHaveAccessibleName(/بانتظار دفعك/);
+
+  // Orders that nobody knows the reason of are the oldest, and so the last.
+  const last = pane.getByText('لا توجد إجراءات إضافية متاحة').last();
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded();
+    await page.mouse.wheel(0, 3000);
+    const pages = await workerSandbox.callsTo('GET /services/orders/buying');
+    expect(pages.map(({ query }) => query.offset)).toContain('90');
+    await expect(last).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await last.scrollIntoViewIfNeeded();
+  await scrollReported(page);
+  const place = await last.boundingBox();
+
+  await rows.last().click();
+  await expect(pane.getByTestId('order-what-now')).toBeVisible();
+  await button(page, 'عودة').click();
+  await expect(last).toBeInViewport();
+  expect(await last.boundingBox()).toEqual(place);
+});
+
+test('answers to the seller survive a stray touch and a lost line, and arrive once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'delivered');
+  await workerSandbox.set(`orders/${order.id}`, {
+    status: 'pending_requirements',
+    delivered_at: null,
+    requirements_submitted_at: null,
+    requirement_answers: null,
+  });
+  await workerSandbox.set(`services/${order.service?.slug}`, {
+    requirement_questions: [
+      { question: 'Shop name?', type: 'text', required: true, options: [] },
+      { question: 'Colour?', type: 'multiple_choice', required: false, options: ['Blue', 'Red'] },
+      { question: 'Your logo?', type: 'file', required: true, options: [] },
+    ],
+  });
+  const page = await openApp({ as: BUYER, link: link(order) });
+  await button(page, 'Submit order requirements').click();
+  await page.getByRole('radio', { name: 'Blue' }).click();
+  const send = sheet(page).getByRole('button', { name: 'Submit order requirements' });
+  await send.click();
+  await expect(page.getByText('Please answer question 1')).toBeVisible();
+  await page.getByLabel('Shop name?').fill(' Rayhan ');
+
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, 'Attach file').click();
+  await (await chooser).setFiles({
+    name: 'logo.pdf',
+    mimeType: 'application/pdf',
+    buffer: Buffer.from('%PDF-1.4 logo'),
+  });
+  await expect(button(page, 'Remove logo.pdf')).toBeVisible();
+
+  await page.mouse.click(195, 20);
+  await expect(sheet(page)).toBeHidden();
+  await button(page, 'Submit order requirements').click();
+  await expect(page.getByLabel('Shop name?')).toHaveValue(' Rayhan ');
+
+  const path = `/services/orders/${order.id}/requirements`;
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await send.dblclick();
+  await expect(sheet(page)).toBeHidden();
+  await expect(page.getByText('The seller is working on your order.')).toBeVisible();
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+  expect((await orderNow(workerSandbox, order)).requirement_answers).toMatchObject([
+    { question: 'Shop name?', answer: 'Rayhan' },
+    { question: 'Colour?', answer: 'Blue' },
+    { question: 'Your logo?', answer: '', files: [{ filename: 'logo.pdf' }] },
+  ]);
+});
+
+test('an accepted delivery whose answer is lost is accepted once, and then reviewed', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'delivered', ({ frozen_at }) => !frozen_at);
+  const path = `/services/orders/${order.id}/complete`;
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
+  const page = await openApp({ as: BUYER, link: link(order) });
+  await button(page, 'Accept delivery & release payment').click();
+  await confirm(page, 'Accept delivery');
+  await expect(sheet(page)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(button(page, 'Rate the seller')).toBeVisible();
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+});
+
+test('what the other side asks for shows on an open page, and is answered there', async ({
+  page,
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(
+    workerSandbox,
+    'in_progress',
+    (one) => !one.cancellation_requested_by,
+  );
+  const liveLine = page.waitForEvent('websocket');
+  await openApp({ as: BUYER, link: link(order) });
+  await expect(page.getByText('The seller is working on your order.')).toBeVisible();
+  await liveLine;
+  await workerSandbox.act(SELLER, 'POST', `/services/orders/${order.id}/cancellation-request`, {
+    reason: 'I fell ill and cannot finish it.',
+  });
+  await expect(page.getByText('I fell ill and cannot finish it.')).toBeVisible({ timeout: 5000 });
+
+  const decline = button(page, 'Decline');
+  const accept = button(page, 'Accept cancellation');
+  await accept.click();
+  await expect(page.getByRole('alertdialog')).toContainText('You will get the full');
+  await confirm(page, 'Back');
+  await expect(decline).toBeEnabled();
+  await accept.click();
+  await confirm(page, 'Accept');
+  await expect(page.getByText('The seller asked to cancel and you agreed')).toBeVisible();
+
+  await button(page, 'Back').click();
+  await page.getByRole('tab', { name: /^Orders/ }).click();
+  expect((await orderNow(workerSandbox, order)).status).toBe('cancelled');
+});
+
+test('the details of an order without questions reach its chat once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'in_progress', ({ brief_open }) => brief_open);
+  const page = await openApp({ as: BUYER, link: link(order) });
+  const field = page.getByLabel('Your order details');
+  await field.fill('My site is slow on phones.');
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/messages/conversations*',
+    after: true,
+    drop: true,
+    times: 1,
+  });
+  const send = button(page, 'Send').first();
+  await send.click();
+  await expect(page.getByText('No connection.').first()).toBeVisible();
+  // News of the message may reach the page before the second press does.
+  await expect(async () => {
+    if (await field.isVisible()) await send.click({ timeout: 1000 });
+    await expect(field).toBeHidden({ timeout: 3000 });
+  }).toPass();
+
+  const { conversation_id: id } = await workerSandbox.act<{ conversation_id: string }>(
+    SELLER,
+    'GET',
+    `/messages/conversations/lookup-by-order?order_id=${order.id}`,
+  );
+  const { messages } = await workerSandbox.act<{ messages: { content: string }[] }>(
+    SELLER,
+    'GET',
+    `/messages/conversations/${id}`,
+  );
+  expect(messages.filter(({ content }) => content === 'My site is slow on phones.')).toHaveLength(
+    1,
+  );
+});
+
+test('without a network the list stays, and comes right by itself when the line is back', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  await page.getByRole('tab', { name: /^Orders/ }).click();
+  const rows = page.getByTestId('pane-orders').getByRole('button', { name: /IQD/ });
+  await expect(rows.first()).toBeVisible();
+  await workerSandbox.down(true);
+  await button(page, 'Refresh').click();
+  const strip = page.getByText("Couldn't refresh your orders.");
+  await expect(strip).toBeVisible();
+
+  await rows.first().click();
+  await expect(page.getByText('Could not load order').first()).toBeVisible();
+  await button(page, 'Back').first().click();
+  await expect(rows.first()).toBeVisible();
+  await workerSandbox.down(false);
+  await expect(strip).toBeHidden({ timeout: 30_000 });
+});
+
+test('whoever is no party of an order does not learn that it exists', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'delivered');
+  const page = await openApp({ as: 'both@nuvel.test', link: link(order) });
+  await expect(page.getByText('Order not found')).toBeVisible();
+});
+
+test('staff read an order, and can do nothing with it', async ({ openApp, workerSandbox }) => {
+  const order = await findOrder(workerSandbox, 'delivered');
+  const page = await openApp({ as: 'agent@nuvel.test', link: link(order) });
+  await expect(page.getByTestId('order-what-now')).toBeVisible();
+  await expect(button(page, /Accept|Submit|More options|Message (seller|buyer)/)).toHaveCount(0);
+});

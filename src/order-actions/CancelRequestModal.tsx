@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useNow } from '@/core/useNow';
+import { bidiIsolate, t } from '@/core/words';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { Button } from '@/ui/Button';
+import { ChoiceChips } from '@/ui/ChoiceChips';
+import { LongTextField } from '@/ui/LongTextField';
+import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { useOrderAction } from './orderRead';
+import { asksToMessageFirst } from './ownCancellation';
+import { RefundFeeNote } from './RefundFeeNote';
+import { useMessageSeller } from './useMessageSeller';
+import { useToldAction } from './useToldAction';
+
+/** Characters, without the blanks around. */
+export const CANCEL_REASON_MIN = 10;
+export const CANCEL_REASON_MAX = 500;
+
+const QUICK_REASONS = [
+  t('طلبتُ بالخطأ', 'I ordered by mistake'),
+  t('لم أفهم ما تتضمنه الخدمة', "I didn't understand what the service includes"),
+  t('البائع لا يرد', "The seller isn't responding"),
+  t('لم أعد بحاجة إليها', 'I no longer need it'),
+].map((reason) => ({ value: reason, label: reason }));
+
+type CancelRequestModalProps = {
+  order: ServiceOrder;
+  side: OrderSide;
+  otherPartyName: string;
+  onClose: () => void;
+  /** Opens the requirements in place of this sheet. */
+  onAnswerRequirements?: () => void;
+};
+
+/** Asks the other party to agree to a cancellation; a buyer who just ordered hears of a better way. */
+export function CancelRequestModal(props: CancelRequestModalProps) {
+  const [isSure, setIsSure] = useState(false);
+  const now = useNow();
+  return !isSure && asksToMessageFirst(props.order, props.side, now) ? (
+    <MessageFirst {...props} onContinue={() => setIsSure(true)} />
+  ) : (
+    <CancelRequestForm {...props} />
+  );
+}
+
+const title = t('طلب الإلغاء', 'Request cancellation');
+
+type MessageFirstProps = CancelRequestModalProps & { onContinue: () => void };
+
+function MessageFirst({ order, onClose, onAnswerRequirements, onContinue }: MessageFirstProps) {
+  const styles = useThemedStyles(makeStyles);
+  const messageSeller = useMessageSeller(order.id, onClose);
+  const awaitsAnswers = !order.requirements_submitted_at;
+  return (
+    <ActionSheet title={title} onClose={onClose}>
+      <View style={styles.first} testID="cancel-request-first">
+        <Text style={styles.body}>
+          {t(
+            'طلبتَ هذه الخدمة قبل قليل، ولم يبدأ البائع العمل بعد. أغلب طلبات الإلغاء المبكرة سوء فهم تحلّه رسالة واحدة: اسأل البائع عمّا ستستلمه بالضبط.',
+            "You ordered this a moment ago and the seller hasn't started yet. Most early cancellations are a misunderstanding one message fixes: ask the seller what exactly you'll receive.",
+          )}
+        </Text>
+        {awaitsAnswers && (
+          <Text style={styles.body}>
+            {t(
+              'لم ترسل متطلبات الطلب بعد، لذلك لا يستطيع البائع البدء.',
+              "You haven't sent the order requirements yet, so the seller can't start.",
+            )}
+          </Text>
+        )}
+        <Button
+          label={t('راسل البائع', 'Message the seller')}
+          onPress={() => void messageSeller()}
+          testID="cancel-first-message"
+        />
+        {awaitsAnswers && onAnswerRequirements && (
+          <Button
+            label={t('أرسل المتطلبات', 'Send the requirements')}
+            variant="secondary"
+            onPress={onAnswerRequirements}
+            testID="cancel-first-requirements"
+          />
+        )}
+        <TextLink role="button" onPress={onContinue} testID="cancel-first-continue">
+          {t('أريد الإلغاء على أي حال', 'I still want to cancel')}
+        </TextLink>
+      </View>
+    </ActionSheet>
+  );
+}
+
+function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelRequestModalProps) {
+  const [typed, setTyped] = useState('');
+  const act = useOrderAction(order.id);
+  const { busy, run } = useToldAction(
+    t('تعذّر إرسال طلب الإلغاء', 'Could not send the cancellation request'),
+  );
+  const reason = typed.trim();
+  const role = side === 'buying' ? 'buyer' : 'seller';
+
+  const send = async () => {
+    const asked = side === 'buying' ? 'client' : 'freelancer';
+    const done = await run(() =>
+      act(() => servicesApi.requestCancellation(order.id, reason), {
+        isDone: (fresh) => fresh.cancellation_requested_by === asked,
+      }),
+    );
+    if (done) onClose();
+  };
+
+  return (
+    <ActionSheet
+      title={title}
+      intro={t(
+        `يصل طلبك إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري. إن لم تتفقا، فافتح نزاعاً.`,
+        `Your request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded. If you two can't agree, open a dispute instead.`,
+      )}
+      onClose={onClose}
+      busy={busy}
+      footNote={<RefundFeeNote orderId={order.id} cause={role} viewer={role} />}
+      primary={{
+        label: t('إرسال الطلب', 'Send request'),
+        disabled: reason.length < CANCEL_REASON_MIN,
+        onPress: () => void send(),
+        testID: 'cancel-request-submit',
+      }}
+    >
+      <LongTextField
+        testID="cancel-request-reason"
+        label={t('سبب الإلغاء', 'Reason for cancelling')}
+        required
+        placeholder={t(
+          'اشرح للطرف الآخر سبب رغبتك في الإلغاء…',
+          'Explain to the other party why you want to cancel…',
+        )}
+        value={typed}
+        onChange={setTyped}
+        min={CANCEL_REASON_MIN}
+        max={CANCEL_REASON_MAX}
+        editable={!busy}
+      />
+      {side === 'buying' && (
+        <ChoiceChips
+          label={t('أسباب شائعة', 'Common reasons')}
+          labelHidden
+          choices={QUICK_REASONS}
+          selected={typed}
+          disabled={busy}
+          onSelect={setTyped}
+        />
+      )}
+    </ActionSheet>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  first: { gap: spacing[4] },
+  body: text.body(c),
+});

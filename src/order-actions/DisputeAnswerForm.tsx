@@ -1,0 +1,131 @@
+import { Text, View } from 'react-native';
+import { attachFilesHint, FileUploads } from '@/chat/files/AttachFilesButton';
+import { RequirementFileList } from '@/chat/files/RequirementFileList';
+import { useChatUploads } from '@/chat/files/useChatUploads';
+import { disputesApi } from '@/core/api/disputesApi';
+import type { UploadedFile } from '@/core/records/messages';
+import type { Dispute } from '@/core/records/orders';
+import { t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { LongTextField } from '@/ui/LongTextField';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { useAction } from '@/ui/useSingleRun';
+import {
+  DISPUTE_EVIDENCE_MAX,
+  DISPUTE_STATEMENT_MAX,
+  DISPUTE_STATEMENT_MIN,
+  type disputeResponseState,
+} from './disputeAnswer';
+import type { DisputeRead } from './disputeRead';
+import { disputeMoment } from './disputeTexts';
+
+type State = ReturnType<typeof disputeResponseState>;
+type DisputeAnswerFormProps = { read: DisputeRead; dispute: Dispute; state: State };
+
+/** The one answer that the other side gives. */
+export function DisputeAnswerForm({ read, dispute, state }: DisputeAnswerFormProps) {
+  const styles = useThemedStyles(makeStyles);
+  const form = useDisputeAnswer(read, dispute.id);
+  const { sending } = form;
+  return (
+    <View style={styles.form}>
+      <Text style={styles.note}>{answerNotice(state)}</Text>
+      <LongTextField
+        accessibilityLabel={t('ردّك على النزاع', 'Your answer to the dispute')}
+        placeholder={t(
+          'ما الذي حدث من جهتك؟ اذكر التواريخ وما سلّمته أو استلمته.',
+          'What happened on your side? Mention dates and what was delivered or received.',
+        )}
+        value={form.statement}
+        onChange={form.write}
+        max={DISPUTE_STATEMENT_MAX}
+        trimmed
+        editable={!sending}
+      />
+      <RequirementFileList files={form.files} onRemove={form.remove} disabled={sending} />
+      <FileUploads
+        uploads={form.uploads}
+        label={t('إرفاق أدلة', 'Attach evidence')}
+        disabled={sending}
+      />
+      <Text style={styles.note}>{attachFilesHint('chat')}</Text>
+      {form.error && <ErrorNote message={form.error} />}
+      <Button
+        label={t('إرسال الرد', 'Send answer')}
+        loading={sending}
+        disabled={!form.canSend}
+        onPress={() => void form.send()}
+      />
+    </View>
+  );
+}
+
+function answerNotice({ windowOver, dueAt }: State): string {
+  if (windowOver) {
+    return t(
+      'انتهت مهلة الـ٤٨ ساعة، لكن يمكنك الرد ما دام النزاع لم يُحسم. قد يقرّر فريق نوفيل في أي وقت.',
+      'The 48-hour window has passed, but you can still answer until the dispute is decided. The Nuvel team may decide at any time.',
+    );
+  }
+  const once = t('يمكنك الرد مرة واحدة.', 'You can answer once.');
+  if (dueAt === null) {
+    return t(`اشرح موقفك وأرفق أدلتك. ${once}`, `Tell your side and attach evidence. ${once}`);
+  }
+  const due = disputeMoment(dueAt);
+  return t(
+    `اشرح موقفك وأرفق أدلتك قبل ${due}. هذه المهلة للاسترشاد، وبعدها يمكن لفريق نوفيل أن يقرّر من دون ردّك. ${once}`,
+    `Tell your side and attach evidence before ${due}. That time is a guide: after it the Nuvel team can decide without your answer. ${once}`,
+  );
+}
+
+type Answer = { statement: string; files: UploadedFile[] };
+
+/** Kept by dispute until it is sent. */
+function useDisputeAnswer(read: DisputeRead, disputeId: string) {
+  const { form, change, discard } = useKeptForm<Answer>(`dispute-answer:${disputeId}`, {
+    statement: '',
+    files: [],
+  });
+  const { busy: sending, error, setError, run } = useAction();
+  const uploads = useChatUploads({
+    purpose: 'chat',
+    stagedCount: form.files.length,
+    maxFiles: DISPUTE_EVIDENCE_MAX,
+    onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
+    onProblem: setError,
+  });
+  const statement = form.statement.trim();
+
+  const send = async () => {
+    const answer = { statement, evidence_files: form.files.map(({ url }) => url) };
+    const done = await run(() =>
+      read.write(() => disputesApi.respond(disputeId, answer), {
+        show: (held, answered) => answered ?? held,
+        isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
+      }),
+    );
+    if (done) discard();
+  };
+
+  return {
+    ...form,
+    write: (typed: string) => {
+      change({ statement: typed });
+      setError(null);
+    },
+    remove: (url: string) =>
+      change((now) => ({ files: now.files.filter((file) => file.url !== url) })),
+    uploads,
+    canSend: statement.length >= DISPUTE_STATEMENT_MIN && !uploads.busy,
+    sending,
+    error,
+    send,
+  };
+}
+
+const makeStyles = (c: Palette) => ({ form: { gap: spacing[2] }, note: text.note(c) });

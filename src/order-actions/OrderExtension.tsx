@@ -1,0 +1,144 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { extensionBlockedNote, extensionDays, formatDueDate } from '@/chat/extensionRules';
+import type { ExtensionState } from '@/core/api/servicesApi';
+import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
+import { contentAlign, isAr, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import { ExtensionRequestSheet } from './ExtensionRequestSheet';
+import { type Extension, useExtension } from './extensionRead';
+import { useToldAction } from './useToldAction';
+
+type OrderExtensionProps = { order: ServiceOrder; isSeller: boolean };
+
+/** More time for an order: the seller asks, the buyer decides. Nothing while there is no talk of it. */
+export function OrderExtension({ order, isSeller }: OrderExtensionProps) {
+  const extension = useExtension(order);
+  const { state } = extension;
+  if (!state) return null;
+  if (isSeller) return <SellersPart order={order} state={state} extension={extension} />;
+  return state.open ? (
+    <BuyersAnswer request={state.open} dueDate={state.due_date} extension={extension} />
+  ) : null;
+}
+
+type SellersPartProps = { order: ServiceOrder; state: ExtensionState; extension: Extension };
+
+function SellersPart({ order, state, extension }: SellersPartProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [asking, setAsking] = useState(false);
+  const { open, can_request, block_reason } = state;
+  if (open) {
+    const days = extensionDays(open.extra_days, isAr);
+    const expires = formatDueDate(open.expires_at, isAr);
+    return (
+      <View style={styles.card}>
+        <Text style={styles.body}>
+          {t(
+            `طلبت وقتاً إضافياً مدته ${days}، بانتظار رد المشتري حتى ${expires}. موعد التسليم لا يتغير قبل موافقته.`,
+            `You asked for ${days} more, waiting for the buyer until ${expires}. The due date does not change until they accept.`,
+          )}
+        </Text>
+      </View>
+    );
+  }
+  const blocked = extensionBlockedNote(block_reason, isAr);
+  if (!can_request && !blocked) return null;
+  return (
+    <View style={styles.ask}>
+      {can_request && (
+        <Button
+          label={t('طلب وقت إضافي', 'Request more time')}
+          icon="timer"
+          variant="secondary"
+          onPress={() => setAsking(true)}
+        />
+      )}
+      {blocked && <Text style={styles.note}>{blocked}</Text>}
+      {asking && (
+        <ExtensionRequestSheet
+          orderId={order.id}
+          state={state}
+          extension={extension}
+          onClose={() => setAsking(false)}
+        />
+      )}
+    </View>
+  );
+}
+
+type BuyersAnswerProps = {
+  request: ExtensionRequest;
+  dueDate: string | null;
+  extension: Extension;
+};
+
+function BuyersAnswer({ request, dueDate, extension }: BuyersAnswerProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { busy, run } = useToldAction(t('تعذّر إرسال ردك', 'Could not send your answer'));
+  const [accepting, setAccepting] = useState(false);
+  const days = extensionDays(request.extra_days, isAr);
+  const expires = formatDueDate(request.expires_at, isAr);
+  const answer = (accept: boolean) => {
+    setAccepting(accept);
+    void run(() => extension.answer(request, accept));
+  };
+  return (
+    <View style={styles.card}>
+      <Text style={styles.title}>
+        {t(`يطلب البائع وقتاً إضافياً مدته ${days}`, `The seller is asking for ${days} more`)}
+      </Text>
+      <Text style={[styles.body, { textAlign: contentAlign(request.reason) }]}>
+        {request.reason}
+      </Text>
+      <Text style={styles.body}>
+        {t('موعد التسليم الحالي: ', 'Current due date: ') +
+          (formatDueDate(dueDate ?? '', isAr) || '—')}
+      </Text>
+      <Text style={styles.newDate}>
+        {t('الموعد الجديد إن وافقت: ', 'New due date if you accept: ') +
+          formatDueDate(request.new_due_date, isAr)}
+      </Text>
+      <Text style={styles.note}>
+        {t(
+          `إن وافقت انتقل الموعد إلى التاريخ الجديد، وإن لم يُسلَّم شيء خلال ٢٤ ساعة بعده يمكنك إلغاء الطلب وحدك واسترداد المبلغ. إن رفضت بقي الموعد كما هو. وإن لم ترد لا يتغير شيء، وينتهي الطلب يوم ${expires}.`,
+          `If you accept, the due date moves to the new one; if nothing is delivered within 24 hours after it, you can cancel the order alone and get a refund. If you decline, the date stays. If you don't answer, nothing changes and the request lapses on ${expires}.`,
+        )}
+      </Text>
+      <View style={styles.answers}>
+        <View style={styles.answer}>
+          <Button
+            label={t('رفض', 'Decline')}
+            variant="secondary"
+            disabled={busy}
+            loading={busy && !accepting}
+            onPress={() => answer(false)}
+          />
+        </View>
+        <View style={styles.answer}>
+          <Button
+            label={t('موافقة', 'Accept')}
+            disabled={busy}
+            loading={busy && accepting}
+            onPress={() => answer(true)}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  ask: { gap: spacing[2] },
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+  title: text.heading(c),
+  body: text.body(c),
+  newDate: text.label(c),
+  note: text.note(c),
+  answers: { flexDirection: 'row', gap: spacing[3], marginTop: spacing[2] },
+  answer: { flex: 1 },
+});

@@ -1,0 +1,69 @@
+import { servicesApi } from '@/core/api/servicesApi';
+import type { ServiceOrder } from '@/core/records/orders';
+import { t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { LongTextField } from '@/ui/LongTextField';
+import { useOrderAction } from './orderRead';
+import { useToldAction } from './useToldAction';
+
+/** Characters, without the blanks around. */
+export const REVISION_NOTE_MIN = 10;
+export const REVISION_NOTE_MAX = 1000;
+
+type RevisionRequestModalProps = { order: ServiceOrder; onClose: () => void };
+
+/** The buyer tells what the seller should change. The note stays, sent or not, for the next time. */
+export function RevisionRequestModal({ order, onClose }: RevisionRequestModalProps) {
+  const { form, change } = useKeptForm(`revision:${order.id}`, { note: '' });
+  const act = useOrderAction(order.id);
+  const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'));
+  const note = form.note.trim();
+
+  const send = async () => {
+    const done = await run(() =>
+      act(() => servicesApi.requestRevision(order.id, note), {
+        isDone: ({ status }) => status === 'revision_requested',
+      }),
+    );
+    if (done) onClose();
+  };
+
+  return (
+    <ActionSheet
+      title={t('طلب تعديل', 'Request a revision')}
+      intro={
+        order.revisions_remaining === 1
+          ? t(
+              'هذا آخر تعديل مشمول في الباقة، فاذكر كل ما تريد تعديله في هذه الرسالة.',
+              'This is the last revision included in your package, so list everything you want changed.',
+            )
+          : t(
+              'تصل ملاحظتك إلى البائع في إشعار وفي محادثة الطلب.',
+              'The seller gets your note in a notification and in the order chat.',
+            )
+      }
+      onClose={onClose}
+      busy={busy}
+      primary={{
+        label: t('إرسال طلب التعديل', 'Send revision request'),
+        disabled: note.length < REVISION_NOTE_MIN,
+        onPress: () => void send(),
+      }}
+    >
+      <LongTextField
+        label={t('ما الذي تريد تعديله؟', 'What should the seller change?')}
+        required
+        placeholder={t(
+          'مثال: اجعل الخط أعرض، وجرّب اللون الأخضر بدل الأزرق…',
+          'E.g. make the type bolder and try green instead of blue…',
+        )}
+        value={form.note}
+        onChange={(typed) => change({ note: typed })}
+        min={REVISION_NOTE_MIN}
+        max={REVISION_NOTE_MAX}
+        editable={!busy}
+      />
+    </ActionSheet>
+  );
+}

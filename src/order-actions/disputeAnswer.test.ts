@@ -1,0 +1,47 @@
+import type { Dispute, OrderParty } from '@/core/records/orders';
+import { disputeResponseState } from './disputeAnswer';
+
+const OPENED = Date.parse('2026-05-01T10:00:00Z');
+const HOUR = 3_600_000;
+const dispute = {
+  status: 'open',
+  initiated_by: 'client',
+  created_at: new Date(OPENED).toISOString(),
+  response_due_at: null,
+} as Dispute;
+
+test.each<[changes: Partial<Dispute>, respondent: OrderParty]>([
+  [{}, 'freelancer'],
+  [{ initiated_by: 'freelancer' }, 'client'],
+  [{ initiated_by: undefined }, 'client'],
+  [{ respondent_role: 'client' }, 'client'],
+  [{ respondent_role: 'staff' as OrderParty }, 'freelancer'],
+])('%j is answered by the %s', (changes, respondent) => {
+  const state = disputeResponseState({ ...dispute, ...changes }, null, OPENED);
+  expect(state).toMatchObject({ respondentRole: respondent, amRespondent: false });
+});
+
+test('the window ends at its due instant, and the answer may still come', () => {
+  const due = OPENED + 48 * HOUR;
+  const at = (now: number) => disputeResponseState(dispute, 'freelancer', now);
+  expect(at(due - 1)).toMatchObject({ dueAt: due, windowOver: false, canRespond: true });
+  expect(at(due)).toMatchObject({ windowOver: true, canRespond: true });
+});
+
+test.each<[changes: Partial<Dispute>, can: boolean]>([
+  [{ status: 'under_review' }, true],
+  [{ respondent_submitted_at: '2026-05-01' }, false],
+  [{ status: 'resolved_split' }, false],
+  [{ status: 'cancelled' }, false],
+])('%j can be answered: %s', (changes, can) => {
+  const state = disputeResponseState({ ...dispute, ...changes }, 'freelancer', OPENED);
+  expect(state.canRespond).toBe(can);
+});
+
+test('without a readable time there is none to answer by', () => {
+  const timeless = { ...dispute, response_due_at: 'soon' };
+  expect(disputeResponseState(timeless, 'client', OPENED)).toMatchObject({
+    dueAt: null,
+    windowOver: false,
+  });
+});

@@ -1,0 +1,51 @@
+import { servicesApi } from '@/core/api/servicesApi';
+import type { OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useNow } from '@/core/useNow';
+import { useOrderPart } from './orderRead';
+
+/** The seller has not got the answers yet, so nothing can have begun. */
+export function mightSelfCancel({
+  status,
+  requirements_submitted_at,
+}: Pick<ServiceOrder, 'status' | 'requirements_submitted_at'>): boolean {
+  return status === 'pending_requirements' && !requirements_submitted_at;
+}
+
+export function mightLateCancel(
+  { status, delivered_at, due_date }: Pick<ServiceOrder, 'status' | 'delivered_at' | 'due_date'>,
+  now: number,
+): boolean {
+  const isAtWork = status === 'in_progress' || status === 'revision_requested';
+  return isAtWork && !delivered_at && Date.parse(due_date ?? '') < now;
+}
+
+/** Which ways out of an order its buyer has without the seller; the server has the last word. */
+export function useOwnCancellation(id: string, order: ServiceOrder | null, isBuyer: boolean) {
+  const now = useNow();
+  const maySelfCancel = isBuyer && order !== null && mightSelfCancel(order);
+  const mayLateCancel = isBuyer && order !== null && mightLateCancel(order, now);
+  const self = useOrderPart(id, 'self-cancel', maySelfCancel, () =>
+    servicesApi.selfCancelEligibility(id),
+  );
+  const late = useOrderPart(id, 'late-cancel', mayLateCancel, () =>
+    servicesApi.lateCancelEligibility(id),
+  );
+  return {
+    selfCancelEligible: maySelfCancel && self?.eligible === true,
+    lateCancelEligible: mayLateCancel && late?.eligible === true,
+  };
+}
+
+/** How long after ordering one message may still clear up what looks like a reason to cancel. */
+const MESSAGE_FIRST_WINDOW_MS = 3_600_000;
+const NOT_BEGUN = ['pending_requirements', 'in_progress'];
+
+export function asksToMessageFirst(
+  { status, created_at }: Pick<ServiceOrder, 'status' | 'created_at'>,
+  side: OrderSide,
+  now: number,
+): boolean {
+  const isFresh = now - Date.parse(created_at) < MESSAGE_FIRST_WINDOW_MS;
+  return side === 'buying' && NOT_BEGUN.includes(status) && isFresh;
+}

@@ -1,0 +1,106 @@
+import { useChatUploads } from '@/chat/files/useChatUploads';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { ServiceOrder } from '@/core/records/orders';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { documentPickerAvailable } from '@/device/documents';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import {
+  type DeliveryDraft,
+  deliverablesOf,
+  deliveryProblem,
+  MAX_ORDER_DELIVERABLES,
+  noRoomForFiles,
+  parseFileUrls,
+} from './deliveryRules';
+import { useOrderAction } from './orderRead';
+import { useDeliveryPhotos } from './useDeliveryPhotos';
+
+const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
+  message: '',
+  links: '',
+  linksOpen: false,
+  photos: [],
+  files: [],
+};
+
+/** The seller's work on its way to the buyer; what is written and uploaded stays until it is sent. */
+export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
+  const { form, change, discard } = useKeptForm(`delivery:${order.id}`, EMPTY);
+  const { busy: sending, error, setError, run } = useAction();
+  const act = useOrderAction(order.id);
+
+  const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;
+  const room = MAX_ORDER_DELIVERABLES - held;
+  const photos = useDeliveryPhotos({
+    remaining: room,
+    onUploaded: (photo) => change((now) => ({ photos: [...now.photos, photo] })),
+    onProblem: setError,
+  });
+  const files = useChatUploads({
+    purpose: 'delivery',
+    stagedCount: held,
+    maxFiles: MAX_ORDER_DELIVERABLES,
+    onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
+    onProblem: setError,
+  });
+
+  const addFile = () => (files.room > 0 ? void files.pickFiles() : setError(noRoomForFiles()));
+  const add = () => {
+    if (!documentPickerAvailable()) return void photos.pick();
+    alert({
+      title: t('إضافة ملفات', 'Add files'),
+      dismissible: true,
+      buttons: [
+        { text: t('صور', 'Photos'), onPress: () => void photos.pick() },
+        { text: t('ملف', 'File'), onPress: addFile },
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+      ],
+    });
+  };
+
+  const send = async () => {
+    const problem = deliveryProblem(form);
+    if (problem) return setError(problem);
+    const delivery = { message: form.message.trim(), files: deliverablesOf(form) };
+    const done = await run(() =>
+      act(() => servicesApi.deliverOrder(order.id, delivery), {
+        // The buyer may have accepted it by now.
+        isDone: ({ delivered_at }) => delivered_at !== order.delivered_at,
+      }),
+    );
+    if (!done) return;
+    discard();
+    onClose();
+  };
+
+  return {
+    ...form,
+    /** How many things the buyer would get. */
+    ready: deliverablesOf(form).length,
+    write: (typed: Partial<Pick<DeliveryDraft, 'message' | 'links'>>) => {
+      change(typed);
+      setError(null);
+    },
+    toggleLinks: () => change({ linksOpen: !form.linksOpen }),
+    add,
+    photoUploads: photos,
+    fileUploads: files,
+    remove: (url: string) =>
+      change((now) => ({
+        photos: now.photos.filter((photo) => photo.url !== url),
+        files: now.files.filter((file) => file.url !== url),
+      })),
+    uploading: photos.uploading || files.busy,
+    stopUploads: () => {
+      photos.stop();
+      for (const { id } of files.items) files.cancel(id);
+    },
+    sending,
+    error,
+    send,
+  };
+}
+
+export type DeliveryForm = ReturnType<typeof useDeliveryForm>;

@@ -1,0 +1,61 @@
+import { type DisputeReason, validateDisputeDescription } from '@/chat/disputeRules';
+import { contractsApi } from '@/core/api/contractsApi';
+import { servicesApi } from '@/core/api/servicesApi';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import { isDisputeLive } from './disputeAnswer';
+import { useMilestoneDispute } from './disputeRead';
+import { useOrderAction } from './orderRead';
+
+type DisputeDraft = { reason: string; description: string };
+export type OpenDispute = (dispute: DisputeDraft) => Promise<unknown>;
+
+type DisputeForm = { reason: DisputeReason | null; description: string };
+
+/** `about`: the id of the order or the milestone, for which it is kept until it is sent. */
+export function useDisputeForm(about: string, open: OpenDispute, onOpened: () => void) {
+  const { form, change, discard } = useKeptForm<DisputeForm>(`dispute:${about}`, {
+    reason: null,
+    description: '',
+  });
+  const { busy, error, setError, run } = useAction();
+  const { reason, description } = form;
+
+  const send = async () => {
+    if (reason === null) return;
+    if (!(await run(() => open({ reason, description: description.trim() })))) return;
+    discard();
+    onOpened();
+  };
+  return {
+    ...form,
+    write: (news: Partial<DisputeForm>) => {
+      change(news);
+      setError(null);
+    },
+    canSend: reason !== null && validateDisputeDescription(description) === null,
+    busy,
+    error,
+    send,
+  };
+}
+
+export function useOpenOrderDispute(orderId: string): OpenDispute {
+  const act = useOrderAction(orderId);
+  return (dispute) =>
+    act(() => servicesApi.openDispute(orderId, dispute), {
+      isDone: ({ status }) => status === 'disputed',
+      show: (held) => ({ ...held, status: 'disputed' }),
+    });
+}
+
+export function useOpenMilestoneDispute(milestoneId: string): OpenDispute {
+  const { write, reloadQuietly } = useMilestoneDispute(milestoneId);
+  return async (dispute) => {
+    await write(() => contractsApi.openMilestoneDispute(milestoneId, dispute), {
+      isDone: (fresh) => fresh !== null && isDisputeLive(fresh),
+      show: (held) => held,
+    });
+    reloadQuietly();
+  };
+}

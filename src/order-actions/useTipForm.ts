@@ -1,0 +1,106 @@
+import { type CheckoutMeta, openGatewayCheckout } from '@/checkout/gatewayCheckout';
+import { usePaySheet } from '@/checkout/usePaySheet';
+import { api, bodyOf } from '@/core/api/client';
+import { servicesApi } from '@/core/api/servicesApi';
+import { sessionNumber } from '@/core/personalMemory';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useServerRead } from '@/core/serverRead';
+import { asciiDigitsOnly, formatCount, t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { parseIqdAmount } from '@/ui/money';
+import { useAction } from '@/ui/useSingleRun';
+import { reloadOrder } from './orderRead';
+import {
+  MIN_TIP_IQD,
+  maxTipForOrder,
+  type TipFeeInfo,
+  type TipProblem,
+  validateTipAmount,
+} from './tipRules';
+
+/** Null until it is known. */
+export function useTipFee(): TipFeeInfo | null {
+  const ask = () => bodyOf(api.get<TipFeeInfo>('/payments/tip-fee'));
+  return useServerRead('tip-fee', { ask }).value ?? null;
+}
+
+export const TIP_DIGITS_MAX = 9;
+
+type TipForm = { preset: number | null; custom: string };
+
+/** `onPaying`: the payment page is open. Without one the sheet stays as it is. */
+export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () => void) {
+  const { form, change, discard } = useKeptForm<TipForm>(`tip:${order.id}`, {
+    preset: null,
+    custom: '',
+  });
+  const pay = usePaySheet(visible, 'tip');
+  const { busy, error, setError, run } = useAction();
+  const amount = parseIqdAmount(form.custom) ?? form.preset ?? 0;
+
+  const write = (news: TipForm) => {
+    change(news);
+    setError(null);
+  };
+
+  const send = async () => {
+    const problem = validateTipAmount(amount, order.price_paid);
+    if (problem) return setError(tipProblemText(problem, order.price_paid));
+    const sent = await run(async () => {
+      const session = sessionNumber();
+      const tip = await servicesApi.createOrderTip(order.id, amount, pay.method);
+      if (session !== sessionNumber()) return;
+      const url = tip.payment_redirect_url;
+      if (!url) {
+        return setError(
+          t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
+        );
+      }
+      const opened = await openGatewayCheckout(url, tipMeta(order.id, tip.id, amount)).catch(() =>
+        setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.')),
+      );
+      if (!opened) return;
+      discard();
+      onPaying();
+    });
+    // It may have been refused for what the page does not know yet.
+    if (!sent) reloadOrder(order.id);
+  };
+
+  return {
+    amount,
+    custom: form.custom,
+    /** The preset that counts. */
+    preset: form.custom ? null : form.preset,
+    choose: (preset: number) => write({ preset, custom: '' }),
+    type: (typed: string) =>
+      write({ preset: null, custom: asciiDigitsOnly(typed).slice(0, TIP_DIGITS_MAX) }),
+    picker: pay.picker,
+    canSend: pay.ready && amount >= MIN_TIP_IQD,
+    busy,
+    error,
+    send,
+  };
+}
+
+const tipMeta = (orderId: string, tipId: string | undefined, amount: number): CheckoutMeta => ({
+  amount,
+  label: t('إكرامية', 'Tip'),
+  subject: { kind: 'order', id: orderId },
+  ...(tipId && { ref: `tip-${tipId}` }),
+});
+
+function tipProblemText(problem: TipProblem, orderPrice: number): string {
+  if (problem === 'below_min') {
+    const min = formatCount(MIN_TIP_IQD);
+    return t(`الحدّ الأدنى للإكرامية ${min} د.ع.`, `Minimum tip is ${min} IQD.`);
+  }
+  if (problem === 'above_max') {
+    const max = formatCount(maxTipForOrder(orderPrice));
+    return t(
+      `الحدّ الأقصى ${max} د.ع (١٠ أضعاف قيمة الطلب).`,
+      `Maximum tip is ${max} IQD (10× the order amount).`,
+    );
+  }
+  return t('يرجى إدخال مبلغ صحيح.', 'Please enter a valid amount.');
+}

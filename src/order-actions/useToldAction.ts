@@ -1,0 +1,21 @@
+import { getApiError } from '@/core/api/errors';
+import { alert } from '@/device/alerts';
+import { useSingleRun } from '@/ui/useSingleRun';
+
+/** A single run whose failure is told in a dialog; it answers whether the work was done. */
+export function useToldAction(failed: string) {
+  const [busy, runOnce] = useSingleRun();
+  const run = async (work: () => Promise<unknown>): Promise<boolean> => {
+    let done = false;
+    await runOnce(async () => {
+      try {
+        await work();
+        done = true;
+      } catch (failure) {
+        alert({ title: failed, message: getApiError(failure) });
+      }
+    });
+    return done;
+  };
+  return { busy, run };
+}

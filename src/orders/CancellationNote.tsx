@@ -1,0 +1,61 @@
+import { Text, View } from 'react-native';
+import { openOn } from '@/core/openScreen';
+import { t } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import type { CancellationWords } from './cancellationWords';
+
+type CancellationNoteProps = {
+  note: CancellationWords;
+  variant?: 'card' | 'inline';
+  /** Of the service, for its buyer. */
+  orderAgainSlug?: string | null;
+};
+
+const INLINE_LINES = 3;
+
+/** Why an order was called off; who was charged nothing may order again. */
+export function CancellationNote({
+  note,
+  variant = 'card',
+  orderAgainSlug = null,
+}: CancellationNoteProps) {
+  const styles = useThemedStyles(makeStyles);
+  const inline = variant === 'inline';
+  return (
+    <View style={inline ? undefined : styles.card}>
+      <Text
+        style={inline ? styles.inlineText : styles.text}
+        numberOfLines={inline ? INLINE_LINES : undefined}
+      >
+        {note.text}
+      </Text>
+      {note.unpaid && orderAgainSlug && (
+        <View style={styles.again}>
+          <TextLink
+            role="button"
+            onPress={() => openOn('browse', { kind: 'service_detail', slug: orderAgainSlug })}
+          >
+            {t('اطلب مرة أخرى', 'Order again')}
+          </TextLink>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    padding: spacing[4],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.xl,
+    backgroundColor: c.neutral[100],
+  },
+  text: text.body(c),
+  inlineText: text.note(c),
+  again: { alignItems: 'flex-start' },
+});

@@ -1,0 +1,106 @@
+import { Text, View } from 'react-native';
+import type { ServiceOrder } from '@/core/records/orders';
+import { bidiIsolate, contentAlign, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import type { OrderActions } from './useOrderActions';
+
+type CancellationAnswerProps = {
+  order: ServiceOrder;
+  actions: OrderActions;
+  counterpartyName: string;
+};
+
+/** The other party wants to cancel: nothing else matters until that is answered. */
+export function CancellationAnswer({ order, actions, counterpartyName }: CancellationAnswerProps) {
+  const styles = useThemedStyles(makeStyles);
+  const reason = order.cancellation_request_reason;
+  const busy = actions.decidingCancellation;
+  const name = bidiIsolate(counterpartyName);
+  return (
+    <View style={styles.block} testID="order-detail-cancel-takeover">
+      <Text style={styles.lead}>
+        {t(`${name} طلب إلغاء هذا الطلب:`, `${name} requested to cancel this order:`)}
+      </Text>
+      {reason ? (
+        <View style={styles.quote}>
+          <Text style={[styles.body, { textAlign: contentAlign(reason) }]}>{reason}</Text>
+        </View>
+      ) : null}
+      <Text style={styles.body}>
+        {t(
+          'القبول سيُلغي الطلب ويعيد المبلغ إلى المشتري.',
+          'Accepting cancels the order and refunds the buyer.',
+        )}
+      </Text>
+      <View style={styles.buttons}>
+        <View style={styles.half}>
+          <Button
+            label={t('رفض', 'Decline')}
+            variant="secondary"
+            disabled={busy}
+            onPress={() => void actions.answerCancellation(false)}
+            testID="order-detail-decline-cancel"
+          />
+        </View>
+        <View style={styles.half}>
+          <Button
+            label={t('قبول الإلغاء', 'Accept cancellation')}
+            variant="dangerOutline"
+            loading={busy}
+            onPress={() => void actions.answerCancellation(true)}
+            testID="order-detail-accept-cancel"
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/** The viewer asked to cancel, and waits. */
+export function OwnCancellationRequest({ actions }: { actions: OrderActions }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.mine}>
+      <Text style={styles.body}>
+        {t(
+          'لقد طلبت إلغاء هذا الطلب. بانتظار رد الطرف الآخر.',
+          'You requested to cancel this order. Waiting for the other party to respond.',
+        )}
+      </Text>
+      <Button
+        label={t('سحب الطلب', 'Withdraw request')}
+        variant="secondary"
+        size="sm"
+        fullWidth={false}
+        loading={actions.decidingCancellation}
+        onPress={() => void actions.withdrawCancellation()}
+        testID="order-detail-withdraw-cancel"
+      />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  block: { gap: spacing[3] },
+  lead: text.item(c),
+  body: text.body(c),
+  quote: {
+    paddingVertical: spacing[2],
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[100],
+  },
+  buttons: { flexDirection: 'row', gap: spacing[3] },
+  half: { flex: 1 },
+  mine: {
+    alignItems: 'flex-start',
+    gap: spacing[2],
+    padding: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.warning[50],
+  },
+});

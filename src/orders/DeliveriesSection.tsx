@@ -1,0 +1,69 @@
+import { Text, View } from 'react-native';
+import { RequirementFileList } from '@/chat/files/RequirementFileList';
+import type { Delivery } from '@/core/records/orders';
+import { contentAlign, formatCount, t } from '@/core/words';
+import { deliveryFileLabel } from '@/order-actions/deliveryList';
+import { mediaUrl } from '@/ui/mediaUrls';
+import { Pill } from '@/ui/Pill';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { OrderSection } from './OrderSection';
+import { orderMoment } from './orderTexts';
+
+/** The work that was handed over, the newest first. */
+export function DeliveriesSection({ deliveries }: { deliveries: readonly Delivery[] }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <OrderSection title={t('التسليمات', 'Deliveries')}>
+      {deliveries.length === 0 && (
+        <Text style={styles.text}>{t('لا توجد تسليمات بعد.', 'No deliveries yet.')}</Text>
+      )}
+      {deliveries.map((delivery, index) => (
+        <View key={delivery.id} style={index > 0 && styles.next}>
+          <OneDelivery delivery={delivery} />
+        </View>
+      ))}
+    </OrderSection>
+  );
+}
+
+function OneDelivery({ delivery }: { delivery: Delivery }) {
+  const styles = useThemedStyles(makeStyles);
+  const { revision_number: revision, message, files, created_at } = delivery;
+  return (
+    <>
+      <View style={styles.head}>
+        <Text style={styles.title}>
+          {t(`التسليم رقم ${formatCount(revision + 1)}`, `Delivery ${revision + 1}`)}
+        </Text>
+        {revision > 0 && (
+          <Pill label={t(`تعديل ${formatCount(revision)}`, `Revision ${revision}`)} />
+        )}
+        <Text style={styles.date}>{orderMoment(created_at)}</Text>
+      </View>
+      <Text style={[styles.text, { textAlign: contentAlign(message) }]} selectable>
+        {message}
+      </Text>
+      <RequirementFileList
+        files={files
+          .filter((url) => mediaUrl(url))
+          .map((url) => ({ url, filename: deliveryFileLabel(url) }))}
+      />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  next: {
+    marginTop: spacing[2],
+    paddingTop: spacing[4],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[2] },
+  title: text.item(c),
+  date: { ...text.caption(c), marginStart: 'auto' },
+  text: text.body(c),
+});

@@ -1,0 +1,63 @@
+import { Text } from 'react-native';
+import { disputeReasonLabel } from '@/chat/disputeRules';
+import type { OrderSide } from '@/core/orderStatus';
+import type { Dispute } from '@/core/records/orders';
+import { contentAlign, isAr, t } from '@/core/words';
+import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
+import { disputeStatusLabel } from '@/order-actions/disputeLabels';
+import { formatCount } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { OrderSection } from './OrderSection';
+import { orderMoment } from './orderTexts';
+
+type DisputeSectionProps = { orderId: string; dispute: Dispute; side: OrderSide | null };
+
+const ROLES = { buying: 'client', selling: 'freelancer' } as const;
+
+export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) {
+  const styles = useThemedStyles(makeStyles);
+  const status = disputeStatusLabel(dispute.status);
+  const { resolution, resolved_at: resolvedAt, split_refund_amount: refund } = dispute;
+  return (
+    <OrderSection title={t('النزاع', 'Dispute')}>
+      <Text style={styles.status}>{t(status.ar, status.en)}</Text>
+      <Text style={styles.note}>
+        {t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr)}
+        {` · ${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`}
+      </Text>
+      <DisputeSidesCard orderId={orderId} myRole={side && ROLES[side]} />
+      {dispute.status === 'resolved_split' && refund !== null && (
+        <Text style={styles.body}>{splitLine(refund)}</Text>
+      )}
+      {resolution ? (
+        <Text style={[styles.body, { textAlign: contentAlign(resolution) }]} numberOfLines={8}>
+          {resolution}
+        </Text>
+      ) : null}
+      <Text style={styles.note}>
+        {resolvedAt
+          ? `${t('حُسم في', 'Resolved on')} ${orderMoment(resolvedAt)}`
+          : t(
+              'يراجع فريق نوفيل الطلب والمحادثة، ويبقى المبلغ محفوظاً حتى يُحسم النزاع.',
+              'The Nuvel team is reviewing the order and the chat. The money stays held until the dispute is decided.',
+            )}
+      </Text>
+    </OrderSection>
+  );
+}
+
+function splitLine(refund: number): string {
+  const amount = formatCount(Math.round(refund), isAr);
+  return t(
+    `أُعيد للمشتري ${amount} د.ع، والباقي للبائع.`,
+    `${amount} IQD went back to the buyer; the rest to the seller.`,
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  status: text.item(c),
+  body: text.body(c),
+  note: text.note(c),
+});

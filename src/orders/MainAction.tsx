@@ -1,0 +1,76 @@
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
+import { isPayableUnpaid, type OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+import { t } from '@/core/words';
+import { Button, type ButtonProps } from '@/ui/Button';
+import type { OrderMainAction } from './orderActionRules';
+import type { OrderActions } from './useOrderActions';
+
+type MainActionProps = {
+  order: ServiceOrder;
+  side: OrderSide | null;
+  main: OrderMainAction | null;
+  actions: OrderActions;
+};
+
+/** The page's one main button, if there is something to do. */
+export function MainAction(props: MainActionProps) {
+  const button = mainButton(props);
+  return button && <Button {...button} />;
+}
+
+function mainButton({ order, side, main, actions }: MainActionProps): ButtonProps | null {
+  switch (main) {
+    case 'pending_payment':
+      if (!isPayableUnpaid(order)) return null;
+      return {
+        testID: 'order-detail-retry-payment',
+        label: t(UNPAID_COPY.pay.ar, UNPAID_COPY.pay.en),
+        disabled: actions.cancellingUnpaid || actions.paymentWait !== null,
+        loading: actions.retryingPayment,
+        onPress: () => void actions.pay(),
+      };
+    case 'accept':
+      return {
+        testID: 'order-detail-accept',
+        label: t('قبول التسليم وتسليم المبلغ للبائع', 'Accept delivery & release payment'),
+        loading: actions.accepting,
+        onPress: () => void actions.accept(),
+      };
+    case 'requirements':
+      return {
+        testID: 'order-detail-submit-requirements',
+        label: t('إرسال متطلبات الطلب', 'Submit order requirements'),
+        onPress: () => actions.openSheet('requirements'),
+      };
+    case 'delivery':
+      return {
+        testID: 'order-detail-submit-delivery',
+        label:
+          order.status === 'revision_requested'
+            ? t('تسليم التعديل', 'Deliver revision')
+            : t('تسليم الطلب', 'Submit delivery'),
+        onPress: () => actions.openSheet('delivery'),
+      };
+    case 'review':
+      return {
+        testID: 'order-detail-leave-review',
+        label:
+          side === 'buying'
+            ? t('قيّم البائع', 'Rate the seller')
+            : t('قيّم المشتري', 'Rate the buyer'),
+        onPress: () => actions.openSheet('review'),
+      };
+    case 'tip':
+      // A thank-you is offered, not asked for.
+      return {
+        testID: 'order-detail-tip',
+        label: t('أرسل إكرامية', 'Send a tip'),
+        icon: 'gift',
+        variant: 'ghost',
+        onPress: () => actions.openSheet('tip'),
+      };
+    case null:
+      return null;
+  }
+}

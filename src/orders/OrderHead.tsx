@@ -1,0 +1,70 @@
+import { Text, useWindowDimensions, View } from 'react-native';
+import type { ServiceOrder } from '@/core/records/orders';
+import { contentAlign } from '@/core/words';
+import { useServiceCardImages } from '@/discover/cards/useServiceCardImages';
+import { OrderTimeline } from '@/order-actions/OrderTimeline';
+import { CardThumb } from '@/ui/CardThumb';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { orderRef, orderTitle } from './orderTexts';
+
+const COVER_SHAPE = 3 / 2;
+/** On a small phone the cover gives way to what matters: how the order stands. */
+const ROOM_BELOW = 560;
+const LEAST_HEIGHT = 120;
+
+/** What was ordered, and how far it has come. */
+export function OrderHead({ order }: { order: ServiceOrder }) {
+  const styles = useThemedStyles(makeStyles);
+  const title = orderTitle(order);
+  return (
+    <View style={styles.block}>
+      <Cover path={order.service?.thumbnail_url} />
+      <View style={styles.texts}>
+        <Text
+          style={[styles.title, { textAlign: contentAlign(title) }]}
+          numberOfLines={3}
+          role="heading"
+          aria-level={1}
+        >
+          {title}
+        </Text>
+        <Text style={styles.reference} selectable>
+          {orderRef(order)}
+        </Text>
+      </View>
+      <View style={styles.timeline}>
+        <OrderTimeline order={order} />
+      </View>
+    </View>
+  );
+}
+
+function Cover({ path }: { path: string | null | undefined }) {
+  const styles = useThemedStyles(makeStyles);
+  const { width, height } = useWindowDimensions();
+  const images = useServiceCardImages(path, width);
+  const coverHeight = Math.min(width / COVER_SHAPE, Math.max(LEAST_HEIGHT, height - ROOM_BELOW));
+  const size = { height: coverHeight };
+  if (images.sources.length === 0) {
+    return (
+      <View style={[styles.cover, styles.placeholder, size]}>
+        <Icon name="package" size={56} strokeWidth={1.25} tone="faint" />
+      </View>
+    );
+  }
+  return <CardThumb {...images} boxShape={width / coverHeight} style={[styles.cover, size]} />;
+}
+
+const makeStyles = (c: Palette) => ({
+  block: { backgroundColor: c.neutral[0], borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
+  cover: { width: '100%', backgroundColor: c.neutral[100] },
+  placeholder: { alignItems: 'center', justifyContent: 'center' },
+  texts: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4] },
+  title: text.title(c),
+  reference: text.note(c),
+  timeline: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4], paddingBottom: spacing[5] },
+});

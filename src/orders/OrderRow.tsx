@@ -1,0 +1,144 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+import { paidSiblingNote } from '@/checkout/unpaidOrderTexts';
+import type { OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+import { bidiIsolate, contentAlign, isAr, t } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import { formatIqd } from '@/ui/money';
+import { Pill } from '@/ui/Pill';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { ServiceThumb } from '@/ui/ServiceThumb';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing } from '@/ui/tokens';
+import { CancellationNote } from './CancellationNote';
+import { orderPaymentState } from './cancellationWords';
+import { rowChips } from './orderListRules';
+import { orderRef, orderTitle, partyName } from './orderTexts';
+
+type OrderRowProps = {
+  order: ServiceOrder;
+  side: OrderSide;
+  /** When it was placed, in words. */
+  placed: string;
+  onPress: (order: ServiceOrder) => void;
+  /** The reference of an order of the same service that is paid already; empty for one without. */
+  paidSiblingRef?: string | null;
+};
+
+/** One order in the list; unchanged ones are not drawn again. */
+export const OrderRow = memo(function OrderRow({
+  order,
+  side,
+  placed,
+  onPress,
+  paidSiblingRef = null,
+}: OrderRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const buying = side === 'buying';
+  const title = orderTitle(order);
+  const price = formatIqd(order.price_paid, isAr);
+  const { state, act } = rowChips(order, side);
+  const { note } = orderPaymentState(order, side, isAr);
+  const spoken = [title, ...(buying && act ? [act.label] : [state.label, act?.label]), price];
+  return (
+    <View style={styles.card}>
+      <PressSurface
+        accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
+        onPress={() => onPress(order)}
+        style={styles.touch}
+      >
+        <View style={styles.head}>
+          <ServiceThumb
+            path={order.service?.thumbnail_url}
+            style={styles.thumb}
+            placeholder={
+              <View style={[styles.thumb, styles.tile]}>
+                <Icon name="package" size={24} tone="faint" />
+              </View>
+            }
+          />
+          <View style={styles.texts}>
+            <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+              {title}
+            </Text>
+            <OtherParty order={order} buying={buying} />
+          </View>
+        </View>
+        <View style={styles.line}>
+          <View style={styles.chips}>
+            {!(buying && act) && <Pill {...state} />}
+            {act && <Pill {...act} />}
+          </View>
+          <Text style={styles.price}>{price}</Text>
+        </View>
+        {paidSiblingRef !== null && (
+          <Text style={styles.sibling}>{paidSiblingNote(paidSiblingRef, isAr)}</Text>
+        )}
+        <View style={styles.line}>
+          <Text style={styles.fact}>{orderRef(order)}</Text>
+          <Text style={styles.fact}>{placed}</Text>
+        </View>
+      </PressSurface>
+      {note && (
+        <View style={styles.note}>
+          <CancellationNote
+            note={note}
+            variant="inline"
+            orderAgainSlug={buying ? order.service?.slug : null}
+          />
+        </View>
+      )}
+    </View>
+  );
+});
+
+function OtherParty({ order, buying }: { order: ServiceOrder; buying: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const party = partyName(buying ? order.service?.freelancer : order.client);
+  if (!party) return null;
+  const name = bidiIsolate(party);
+  return (
+    <Text style={styles.party} numberOfLines={1}>
+      {buying ? t(`بواسطة ${name}`, `by ${name}`) : t(`لـ ${name}`, `for ${name}`)}
+    </Text>
+  );
+}
+
+/** What most of them take, with letters of the usual size. */
+export const ORDER_ROW_HEIGHT = 186;
+
+const THUMB = 64;
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), overflow: 'hidden' },
+  touch: { gap: spacing[2], padding: spacing[4] },
+  head: { flexDirection: 'row', gap: spacing[3] },
+  thumb: { width: THUMB, height: THUMB, borderRadius: radii.lg },
+  tile: { alignItems: 'center', justifyContent: 'center', backgroundColor: c.neutral[100] },
+  texts: { flex: 1 },
+  title: text.item(c),
+  party: text.note(c),
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing[3],
+  },
+  chips: { flexShrink: 1, gap: spacing[1] },
+  price: text.heading(c),
+  sibling: {
+    ...text.note(c),
+    color: c.warning[700],
+  },
+  fact: text.caption(c),
+  note: {
+    marginHorizontal: spacing[4],
+    paddingVertical: spacing[3],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+});

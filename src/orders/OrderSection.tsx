@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { isAr } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+
+/** A titled block of an order's page. */
+export function OrderSection({ title, children }: { title: string; children: ReactNode }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View>
+      <Text style={styles.title} role="heading" aria-level={2}>
+        {title}
+      </Text>
+      <View style={styles.body}>{children}</View>
+    </View>
+  );
+}
+
+type FactRowProps = { label: string; value: string; tone?: 'strong' | 'success'; testID?: string };
+
+/** A fact by its name: "Delivery time  3 days". */
+export function FactRow({ label, value, tone, testID }: FactRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.row} testID={testID}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.value, tone && styles[tone]]}>{value}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  title: {
+    ...text.caption(c),
+    marginBottom: spacing[2],
+    ...(isAr ? {} : { textTransform: 'uppercase' as const, letterSpacing: 0.5 }),
+  },
+  body: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[3] },
+  label: { ...text.body(c), flexShrink: 1, color: c.neutral[600] },
+  value: { ...text.body(c), flexShrink: 1, color: c.neutral[900] },
+  strong: text.heading(c),
+  success: { ...text.heading(c), color: c.success[700] },
+});

@@ -1,0 +1,207 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { ExitReasonPrompt } from '@/checkout/ExitReasonPrompt';
+import { asksExitReason } from '@/checkout/exitReason';
+import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
+import { payByLine } from '@/checkout/walletCheckTexts';
+import type { OrderSide } from '@/core/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useNow } from '@/core/useNow';
+import { isAr, t } from '@/core/words';
+import { autoCompleteDate, escrowNote } from '@/order-actions/orderSteps';
+import { Button } from '@/ui/Button';
+import { Icon, type IconName } from '@/ui/Icon';
+import { formatIqd } from '@/ui/money';
+import { OptionsSheet } from '@/ui/OptionsSheet';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing } from '@/ui/tokens';
+import { CancellationAnswer, OwnCancellationRequest } from './CancellationPanel';
+import { orderPaymentState } from './cancellationWords';
+import { MainAction } from './MainAction';
+import { OrderStatusPill } from './OrderStatusPill';
+import {
+  type OrderOptionId,
+  type OrderOptionRow,
+  orderCancelPanel,
+  orderNextStepLine,
+  orderOptionRows,
+} from './orderActionRules';
+import { orderMoment } from './orderTexts';
+import { PaymentWaitNotice } from './PaymentWaitNotice';
+import type { OrderActions } from './useOrderActions';
+import type { OrderPage } from './useOrderPage';
+
+type WhatNowProps = {
+  order: ServiceOrder;
+  side: OrderSide | null;
+  page: OrderPage;
+  actions: OrderActions;
+  /** Of the other party. */
+  counterpartyName: string;
+};
+
+/** Where the order stands, what comes next, and the one thing to do about it. */
+export function OrderWhatNowCard(props: WhatNowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { order, side, page, actions } = props;
+  const { main } = page;
+  const panel = orderCancelPanel(order.status, order.cancellation_requested_by, side);
+  const next = orderNextStepLine(order, side, main, isAr);
+  const escrow =
+    side &&
+    escrowNote(order.status, side, isAr, autoCompleteDate(order, isAr), Boolean(order.frozen_at));
+  const hasHeading = panel || next || escrow || (main && main !== 'tip');
+  return (
+    <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
+      <View style={styles.head}>
+        {hasHeading && (
+          <Text style={styles.heading} role="heading" aria-level={2}>
+            {t('ماذا الآن', 'What now')}
+          </Text>
+        )}
+        <OrderStatusPill status={order.status} />
+      </View>
+      {panel === 'incoming' ? (
+        <CancellationAnswer {...props} />
+      ) : (
+        <>
+          {main === 'pending_payment' && <UnpaidBox order={order} />}
+          {next && (
+            <Text style={styles.next} testID="order-detail-next-step">
+              {next}
+            </Text>
+          )}
+          {escrow && (
+            <View style={styles.escrow}>
+              <Icon name="two-factor" size={18} tone="success" />
+              <Text style={styles.escrowText} testID="order-detail-escrow-note">
+                {escrow}
+              </Text>
+            </View>
+          )}
+          {actions.paymentWait && (
+            <PaymentWaitNotice retryAt={actions.paymentWait} onDone={actions.endPaymentWait} />
+          )}
+          <MainAction order={order} side={side} main={main} actions={actions} />
+          {panel === 'mine' && <OwnCancellationRequest actions={actions} />}
+        </>
+      )}
+      <ExitQuestion order={order} side={side} />
+      <MoreOptions {...props} requestIsMine={panel === 'mine'} />
+    </View>
+  );
+}
+
+function UnpaidBox({ order }: { order: ServiceOrder }) {
+  const styles = useThemedStyles(makeStyles);
+  const amount = formatIqd(order.price_paid, isAr);
+  return (
+    <View style={styles.unpaid}>
+      <Text style={styles.unpaidLine} testID="order-detail-unpaid-line">
+        {`${t(UNPAID_COPY.chip.ar, UNPAID_COPY.chip.en)} · ${unpaidPayLine(amount, order.payment_provider, isAr)}`}
+      </Text>
+      {order.pay_by && (
+        <Text style={styles.payBy} testID="order-detail-pay-by">
+          {payByLine(order.pay_by, isAr)}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** Whoever gave up on paying is asked why, while they still know. */
+function ExitQuestion({ order, side }: Pick<WhatNowProps, 'order' | 'side'>) {
+  const now = useNow();
+  const asks =
+    side === 'buying' &&
+    order.status === 'cancelled' &&
+    asksExitReason(order.updated_at, now) &&
+    orderPaymentState(order, side, isAr).unpaid;
+  return asks ? <ExitReasonPrompt reference={order.id} surface="cancelled_order" /> : null;
+}
+
+const OPTION_ICONS: Record<OrderOptionId, IconName> = {
+  revision: 'revision',
+  tip: 'gift',
+  dispute: 'dispute',
+  cancel_pending: 'close',
+  late_cancel: 'close',
+  self_cancel: 'close',
+  request_cancel: 'handshake',
+};
+
+const CANCELLABLE = ['pending_requirements', 'in_progress', 'delivered', 'revision_requested'];
+
+type MoreOptionsProps = WhatNowProps & { requestIsMine: boolean };
+
+function MoreOptions({ order, side, page, actions, requestIsMine }: MoreOptionsProps) {
+  const [open, setOpen] = useState(false);
+  const { disputeGate: gate } = page;
+  const rows = orderOptionRows({
+    main: page.main,
+    dispute: gate,
+    disputeOpensLabel: gate.kind === 'in_grace' ? orderMoment(gate.graceEndsAt) : '',
+    revisionsRemaining: order.revisions_remaining ?? 0,
+    canRequestCancel:
+      side !== null && !order.cancellation_requested_by && CANCELLABLE.includes(order.status),
+    myRequestPending: requestIsMine,
+    lateCancelEligible: page.lateCancelEligible,
+    selfCancelEligible: page.selfCancelEligible,
+    completing: actions.accepting,
+    requestingRevision: false,
+    cancellingPending: actions.cancellingUnpaid,
+    retryingPayment: actions.retryingPayment,
+    paymentWaiting: actions.paymentWait !== null,
+    cancelActionInFlight: actions.decidingCancellation,
+  });
+  if (rows.length === 0) return null;
+  const asOption = ({ id, reason, ...row }: OrderOptionRow) => ({
+    ...row,
+    key: id,
+    icon: OPTION_ICONS[id],
+    reason: reason ?? undefined,
+    onPress: () => actions.chooseOption(id),
+  });
+  const title = t('خيارات أخرى', 'More options');
+  return (
+    <>
+      <Button
+        label={title}
+        variant="ghost"
+        size="sm"
+        fullWidth
+        loading={actions.cancellingUnpaid}
+        onPress={() => setOpen(true)}
+        testID="order-detail-more-options"
+      />
+      <OptionsSheet
+        visible={open}
+        onClose={() => setOpen(false)}
+        title={title}
+        rows={rows.map(asOption)}
+        testID="order-options-sheet"
+      />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[3], padding: spacing[4] },
+  asked: { borderColor: c.warning[500] },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing[2],
+  },
+  heading: text.title(c),
+  next: text.item(c),
+  escrow: { flexDirection: 'row', gap: spacing[2] },
+  escrowText: { ...text.note(c), flex: 1 },
+  unpaid: { padding: spacing[3], borderRadius: radii.lg, backgroundColor: c.warning[50] },
+  unpaidLine: { ...text.label(c), color: c.warning[700] },
+  payBy: text.note(c),
+});

@@ -1,0 +1,46 @@
+import { Text } from 'react-native';
+import type { ServiceOrder } from '@/core/records/orders';
+import { formatPercent, isAr, t } from '@/core/words';
+import { formatIqd, formatSignedIqd, PLATFORM_FEE_PERCENT } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { sellerEscrowState, sellerEscrowText, sellerOrderMoney } from './escrowRules';
+import { FactRow } from './OrderSection';
+
+type SellerOrderMoneyProps = {
+  order: Pick<ServiceOrder, 'price_paid' | 'status' | 'completed_at' | 'frozen_at'>;
+  /** A dispute gave each side a share, of which only the server knows the amount. */
+  split: boolean;
+};
+
+/** What the seller gets of the price, and where the money is. */
+export function SellerOrderMoney({ order, split }: SellerOrderMoneyProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { fee, net } = sellerOrderMoney(order.price_paid);
+  const state = sellerEscrowState(order.status);
+  const percent = formatPercent(PLATFORM_FEE_PERCENT);
+  const facts = {
+    completedAt: order.completed_at,
+    underReview: Boolean(order.frozen_at),
+    split,
+  };
+  return (
+    <>
+      {state !== 'cancelled' && !split && (
+        <>
+          <FactRow
+            label={t(`عمولة المنصة (${percent})`, `Platform fee (${percent})`)}
+            value={formatSignedIqd('-', fee, isAr)}
+          />
+          <FactRow label={t('تستلم', 'You receive')} value={formatIqd(net, isAr)} tone="success" />
+        </>
+      )}
+      <Text style={styles.escrow} testID="order-detail-seller-escrow">
+        {sellerEscrowText(state, isAr, facts)}
+      </Text>
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({ escrow: text.note(c) });

@@ -1,0 +1,51 @@
+import type { ServiceOrder } from '@/core/records/orders';
+import { rowChips, sortOrders } from './orderListRules';
+import { orderMoment, orderRef, partyName, reviewPublishLine } from './orderTexts';
+
+const order = (id: string, status: string, can_pay = true) =>
+  ({ id, status, can_pay }) as ServiceOrder;
+
+const ORDERS = [
+  order('finished', 'completed'),
+  order('at work', 'in_progress'),
+  order('lost', 'pending', false),
+  order('new word', 'archived'),
+  order('off', 'cancelled'),
+  order('here', 'delivered'),
+  order('fight', 'disputed'),
+  order('unpaid', 'pending'),
+];
+
+test.each([
+  ['buying', ['unpaid', 'here', 'fight', 'at work', 'lost', 'finished', 'off', 'new word']],
+  ['selling', ['at work', 'fight', 'lost', 'here', 'unpaid', 'finished', 'off', 'new word']],
+] as const)('%s: what waits for the viewer comes first', (side, sorted) => {
+  expect(sortOrders(ORDERS, side).map(({ id }) => id)).toEqual(sorted);
+});
+
+test.each([
+  ['buying', order('', 'pending'), 'Waiting for your payment'],
+  ['buying', order('', 'pending', false), undefined],
+  ['buying', order('', 'delivered'), 'Review delivery'],
+  ['selling', order('', 'pending'), undefined],
+  ['selling', order('', 'revision_requested'), 'Deliver the revision'],
+] as const)('%s: %j asks for "%s"', (side, one, label) => {
+  expect(rowChips(one, side).act?.label).toBe(label);
+});
+
+test('an order and its people are named even where the server names nothing', () => {
+  expect(orderRef({ id: '0a1b2c3d-4e5f' })).toBe('#0a1b2c3d');
+  expect(partyName({ first_name: ' ', last_name: '', username: 'ali' })).toBe('ali');
+  expect(partyName(null)).toBe('');
+});
+
+test('dates are those of Baghdad', () => {
+  expect(orderMoment('2026-03-10T22:30:00Z', true)).toMatch(/^Mar 11, 2026, 01:30\sAM$/);
+  expect(orderMoment('soon')).toBe('soon');
+
+  const now = Date.parse('2026-03-10T12:00:00Z');
+  expect(reviewPublishLine('2026-03-10T12:00:00Z', 5, now)).toBe('Your review is published');
+  expect(reviewPublishLine('2026-03-17T22:00:00Z', null, now)).toBe(
+    'Your review publishes on Mar 18 or when the other party reviews you',
+  );
+});

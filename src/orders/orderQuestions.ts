@@ -1,0 +1,89 @@
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+
+type Question = {
+  title: string;
+  message: string;
+  /** Leaves everything as it is. */
+  no: string;
+  yes: string;
+  danger?: boolean;
+  /** A tap beside it means no. */
+  dismissible?: boolean;
+};
+
+/** Asks before a step that can't be taken back; false when the person thinks better of it. */
+export function isConfirmed({ title, message, no, yes, ...how }: Question): Promise<boolean> {
+  return new Promise((answer) =>
+    alert({
+      title,
+      message,
+      dismissible: how.dismissible,
+      onDismiss: () => answer(false),
+      buttons: [
+        { text: no, style: 'cancel', onPress: () => answer(false) },
+        {
+          text: yes,
+          style: how.danger ? 'destructive' : 'default',
+          onPress: () => answer(true),
+        },
+      ],
+    }),
+  );
+}
+
+const back = t('تراجع', 'Back');
+
+export const acceptDeliveryQuestion = (amount: string): Question => ({
+  title: t('قبول التسليم؟', 'Accept delivery?'),
+  message: t(
+    `سيُكمَل الطلب وتُحرَّر دفعتك البالغة ${amount} للبائع (بعد خصم عمولة المنصة). لا يمكن التراجع.`,
+    `This completes the order and releases your ${amount} payment to the seller (after the platform fee). This cannot be undone.`,
+  ),
+  no: t('إلغاء', 'Cancel'),
+  yes: t('قبول التسليم', 'Accept delivery'),
+  dismissible: true,
+});
+
+export const cancelUnpaidQuestion: Question = {
+  title: t('إلغاء الطلب؟', 'Cancel order?'),
+  message: t(
+    'سيتمّ إلغاء هذا الطلب. لإكمال الشراء، عُد إلى صفحة الخدمة وقدّم طلباً جديداً.',
+    'This order will be cancelled. To complete the purchase, go back to the service page and place a new order.',
+  ),
+  no: t('احتفظ بالطلب', 'Keep order'),
+  yes: t('إلغاء الطلب', 'Cancel order'),
+  danger: true,
+};
+
+/** `feeLine` tells what the buyer gets back, when that is known. */
+export const acceptCancellationQuestion = (feeLine: string | null): Question => ({
+  title: t('قبول الإلغاء؟', 'Accept cancellation?'),
+  message: [
+    t(
+      'سيُلغى الطلب ويُعاد المبلغ إلى المشتري.',
+      'The order will be cancelled and the buyer refunded.',
+    ),
+    feeLine,
+  ]
+    .filter(Boolean)
+    .join('\n\n'),
+  no: back,
+  yes: t('قبول', 'Accept'),
+  danger: true,
+});
+
+export const declineCancellationQuestion: Question = {
+  title: t('رفض طلب الإلغاء؟', 'Decline cancellation?'),
+  message: t('سيستمرّ الطلب كالمعتاد.', 'The order will continue as normal.'),
+  no: back,
+  yes: t('رفض', 'Decline'),
+};
+
+export const withdrawQuestion: Question = {
+  title: t('سحب طلب الإلغاء؟', 'Withdraw cancellation request?'),
+  message: t('يمكنك إرسال طلب جديد لاحقاً.', 'You can send a new request later.'),
+  no: back,
+  yes: t('سحب', 'Withdraw'),
+  danger: true,
+};

@@ -1,0 +1,195 @@
+import { useRef, useState } from 'react';
+import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
+import { useRetryPayment } from '@/checkout/useRetryPayment';
+import { getApiError } from '@/core/api/errors';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { OrderSide } from '@/core/orderStatus';
+import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
+import { isAr, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useOrderAction } from '@/order-actions/orderRead';
+import { acceptCancelFeeLine } from '@/order-actions/refundFee';
+import { maybeAskForReview } from '@/order-actions/storeReview';
+import { formatIqd } from '@/ui/money';
+import { useSingleRuns } from '@/ui/useSingleRun';
+import type { OrderOptionId } from './orderActionRules';
+import {
+  acceptCancellationQuestion,
+  acceptDeliveryQuestion,
+  cancelUnpaidQuestion,
+  declineCancellationQuestion,
+  isConfirmed,
+  withdrawQuestion,
+} from './orderQuestions';
+import { hasRevisionsLeft } from './revisionRules';
+import type { OrderPage } from './useOrderPage';
+
+/** What can be filled in over the page; one at a time. */
+export type OrderSheet =
+  | 'requirements'
+  | 'delivery'
+  | 'review'
+  | 'tip'
+  | 'dispute'
+  | 'revision'
+  | 'late_cancel'
+  | 'self_cancel'
+  | 'request_cancel';
+
+const GOOD_STARS = 4;
+
+type Running = 'accept' | 'cancel_pending' | 'cancellation';
+
+type Step = {
+  running: Running;
+  /** Resolves to false when the person thinks better of it. */
+  ask: () => Promise<boolean>;
+  send: () => Promise<OrderUpdate>;
+  isDone: (fresh: ServiceOrder) => boolean;
+  failed: string;
+  /** True when the failure has been told in another way. */
+  onFailure?: (failure: unknown) => boolean;
+};
+
+/** All that an order's page does when its person acts; every failure is told here. */
+export function useOrderActions(
+  order: ServiceOrder,
+  side: OrderSide | null,
+  page: Pick<OrderPage, 'refresh' | 'noteRating'>,
+) {
+  const { id } = order;
+  const act = useOrderAction(id);
+  const [running, run] = useSingleRuns();
+  const [sheet, setSheet] = useState<OrderSheet | null>(null);
+  /** Until when an earlier payment page may still be open. */
+  const [paymentWait, setPaymentWait] = useState<string | null>(null);
+  /** A happy moment: once the review is out of the way, the app may ask for one of its own. */
+  const isHappy = useRef(false);
+  const { retrying, retry } = useRetryPayment(id, side === 'buying' && order.status === 'pending', {
+    onPaid: page.refresh,
+    onWait: setPaymentWait,
+    preferred: order.payment_provider,
+    amount: order.price_paid,
+  });
+
+  const take = async ({ ask, send, isDone, failed, onFailure, ...step }: Step) => {
+    let done = false;
+    await run(step.running, async () => {
+      if (!(await ask())) return;
+      try {
+        await act(send, { isDone });
+        done = true;
+      } catch (failure) {
+        if (!onFailure?.(failure)) alert({ title: failed, message: getApiError(failure) });
+      }
+    });
+    return done;
+  };
+
+  const accept = async () => {
+    const done = await take({
+      running: 'accept',
+      ask: () => isConfirmed(acceptDeliveryQuestion(formatIqd(order.price_paid, isAr))),
+      send: () => servicesApi.completeOrder(id),
+      isDone: ({ status }) => status === 'completed',
+      failed: t('تعذّر إكمال الطلب', 'Could not complete order'),
+    });
+    if (!done) return;
+    isHappy.current = true;
+    if (order.has_reviewed) endReview();
+    else setSheet('review');
+  };
+
+  const endReview = () => {
+    setSheet(null);
+    if (isHappy.current) void maybeAskForReview();
+    isHappy.current = false;
+  };
+
+  const cancelUnpaid = () =>
+    take({
+      running: 'cancel_pending',
+      ask: () => isConfirmed(cancelUnpaidQuestion),
+      send: () => servicesApi.cancelPendingOrder(id),
+      isDone: ({ status }) => status === 'cancelled',
+      failed: t('تعذّر إلغاء الطلب', 'Could not cancel the order'),
+      onFailure: (failure) => {
+        const wait = paymentWaitFromError(failure);
+        if (wait) setPaymentWait(wait);
+        return wait !== null;
+      },
+    });
+
+  const answerCancellation = (accepts: boolean) =>
+    take({
+      running: 'cancellation',
+      ask: async () => {
+        if (!accepts) return isConfirmed(declineCancellationQuestion);
+        const asker = order.cancellation_requested_by;
+        return isConfirmed(
+          acceptCancellationQuestion(await acceptCancelFeeLine(id, asker, side, isAr)),
+        );
+      },
+      send: () => servicesApi.respondCancellation(id, accepts),
+      isDone: (fresh) => (accepts ? fresh.status === 'cancelled' : isRequestGone(fresh)),
+      failed: t('تعذّر تنفيذ الإجراء', 'Could not complete the action'),
+    });
+
+  const withdrawCancellation = () =>
+    take({
+      running: 'cancellation',
+      ask: () => isConfirmed(withdrawQuestion),
+      send: () => servicesApi.withdrawCancellation(id),
+      isDone: isRequestGone,
+      failed: t('تعذّر سحب طلب الإلغاء', 'Could not withdraw the cancellation request'),
+    });
+
+  const askForRevision = () => {
+    if (hasRevisionsLeft(order.revisions_remaining)) setSheet('revision');
+    else {
+      alert({
+        title: t('لا توجد تعديلات متبقّية', 'No revisions remaining'),
+        message: t(
+          'لقد استخدمت جميع التعديلات المسموح بها في هذه الباقة. يمكنك التواصل مع البائع عبر المحادثة أو قبول التسليم.',
+          'You have used all revisions allowed by this package. You can message the seller via chat or accept the delivery.',
+        ),
+      });
+    }
+  };
+
+  const chooseOption = (option: OrderOptionId) => {
+    if (option === 'revision') askForRevision();
+    else if (option === 'cancel_pending') void cancelUnpaid();
+    else setSheet(option);
+  };
+
+  return {
+    sheet,
+    openSheet: setSheet,
+    closeSheet: () => setSheet(null),
+    noteReview: ({ rating }: { rating: number }) => {
+      page.noteRating(rating);
+      if (rating >= GOOD_STARS) isHappy.current = true;
+    },
+    endReview,
+
+    accepting: running.has('accept'),
+    cancellingUnpaid: running.has('cancel_pending'),
+    /** A request to cancel is being answered or withdrawn, or about to be. */
+    decidingCancellation: running.has('cancellation'),
+    accept,
+    answerCancellation,
+    withdrawCancellation,
+    chooseOption,
+
+    retryingPayment: retrying,
+    pay: retry,
+    paymentWait,
+    endPaymentWait: () => setPaymentWait(null),
+  };
+}
+
+export type OrderActions = ReturnType<typeof useOrderActions>;
+
+const isRequestGone = ({ status, cancellation_requested_by }: ServiceOrder) =>
+  !cancellation_requested_by && status !== 'cancelled';

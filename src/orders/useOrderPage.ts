@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { disputeGate } from '@/chat/disputeRules';
+import { servicesApi } from '@/core/api/servicesApi';
+import { listenAppForeground } from '@/core/appForeground';
+import type { OrderSide } from '@/core/orderStatus';
+import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
+import { useAuthStore } from '@/core/session/authStore';
+import { useNow } from '@/core/useNow';
+import { sortDeliveriesNewestFirst } from '@/order-actions/deliveryList';
+import { useOrderDispute } from '@/order-actions/disputeRead';
+import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
+import { useOwnCancellation } from '@/order-actions/ownCancellation';
+import { tipsAvailable } from '@/order-actions/tipRules';
+import { orderMainAction } from './orderActionRules';
+import { useNews } from './useNews';
+import { showInLists } from './useOrderList';
+import { useUnpaidPoll } from './useUnpaidPoll';
+
+const LEAST_STARS_FOR_TIP = 4;
+const OVER: ReadonlySet<string> = new Set<OrderStatus>(['completed', 'cancelled']);
+const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
+  'disputed',
+  'completed',
+  'cancelled',
+]);
+
+/** Null for staff, who only read an order. */
+export function viewerSide(
+  { client_id, freelancer_id }: Pick<ServiceOrder, 'client_id' | 'freelancer_id'>,
+  userId: string | undefined,
+): OrderSide | null {
+  if (!userId) return null;
+  if (client_id === userId) return 'buying';
+  return freelancer_id === userId ? 'selling' : null;
+}
+
+/**
+ * While a tip is being paid no second one is offered: until the buyer is back from the payment, and
+ * the order that was asked for then has come.
+ */
+function useTipUnderWay(orderId: string) {
+  const [state, setState] = useState<'none' | 'paying' | 'back'>('none');
+  const comeBack = useEffectEvent(() => {
+    if (state !== 'paying') return;
+    setState('back');
+    reloadOrder(orderId);
+  });
+  useEffect(() => listenAppForeground(() => comeBack()), []);
+  return {
+    underWay: state !== 'none',
+    begin: () => setState('paying'),
+    heedAnswer: () => setState((now) => (now === 'back' ? 'none' : now)),
+  };
+}
+
+/** An order with all that hangs on it, as its page shows it. */
+export function useOrderPage(id: string) {
+  const userId = useAuthStore((state) => state.user?.id);
+  const tip = useTipUnderWay(id);
+  const read = useOrder(id, (fresh) => {
+    if (fresh) showInLists(fresh);
+    tip.heedAnswer();
+  });
+  const order = read.value ?? null;
+  const side = order && viewerSide(order, userId);
+  const status = order?.status ?? '';
+
+  const deliveries = useOrderPart(id, 'deliveries', true, () => servicesApi.listDeliveries(id));
+  const dispute = useOrderDispute(id, MAYBE_DISPUTED.has(status)).value;
+  const ownCancellation = useOwnCancellation(id, order, side === 'buying');
+  const now = useNow();
+
+  const [reviewWasLow, setReviewWasLow] = useState(false);
+
+  const reload = () => reloadOrder(id);
+  useNews(reload, !OVER.has(status));
+  const poll = useUnpaidPoll(side === 'buying' && status === 'pending', reload);
+
+  return {
+    ...read,
+    order,
+    side,
+    deliveries: deliveries && sortDeliveriesNewestFirst(deliveries),
+    dispute: dispute ?? null,
+    ...ownCancellation,
+    ...poll,
+    main: orderMainAction(order, side, {
+      tipsOn: tipsAvailable(),
+      tipInitiated: tip.underWay,
+      reviewWasLow,
+    }),
+    disputeGate: disputeGate(status, side, order?.due_date, now),
+    noteTip: tip.begin,
+    noteRating: (rating: number) => setReviewWasLow(rating < LEAST_STARS_FOR_TIP),
+    reloadQuietly: reload,
+  };
+}
+
+export type OrderPage = ReturnType<typeof useOrderPage>;

@@ -1,0 +1,141 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { pickedPhotoName } from '@/chat/files/photoNames';
+import { useChatUploads } from '@/chat/files/useChatUploads';
+import { imagePickerErrorMessage } from '@/core/api/errors';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { UploadedFile } from '@/core/records/messages';
+import type { ServiceOrder } from '@/core/records/orders';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { useOrderAction } from '@/order-actions/orderRead';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import {
+  answersToSend,
+  emptyDraft,
+  MAX_ANSWER_FILES,
+  missingAnswer,
+  type RequirementDraft,
+} from './requirementRules';
+
+const PHOTO_SHAPE = { quality: 0.8, maxSide: 2400 };
+
+/** A wish to attach something to a question; each is a new one. */
+type Attaching = { question: number; kind: 'photo' | 'file' };
+
+/**
+ * The buyer's answers to an order's questions. They outlive the sheet, their files with them, until
+ * they are sent or the seller asks something else.
+ */
+export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
+  const questions = order.service?.requirement_questions ?? [];
+  const { form, change, discard } = useKeptForm<RequirementDraft>(
+    `requirements:${order.id}:${JSON.stringify(questions)}`,
+    emptyDraft(questions),
+  );
+  const { busy: sending, error, setError, run } = useAction();
+  const act = useOrderAction(order.id);
+
+  const write = (question: number, answer: string) => {
+    change({ answers: form.answers.map((held, at) => (at === question ? answer : held)) });
+    setError(null);
+  };
+
+  const changeFiles = (question: number, update: (held: UploadedFile[]) => UploadedFile[]) =>
+    change(({ files }) => ({
+      files: files.map((held, at) => (at === question ? update(held) : held)),
+    }));
+  const uploads = useAnswerFiles(form.files, changeFiles, setError);
+
+  const send = async () => {
+    const missing = missingAnswer(questions, form);
+    if (missing) return setError(missing);
+    const done = await run(() =>
+      act(() => servicesApi.submitRequirements(order.id, answersToSend(questions, form)), {
+        isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
+      }),
+    );
+    if (!done) return;
+    discard();
+    onClose();
+  };
+
+  return {
+    questions,
+    ...form,
+    write,
+    ...uploads,
+    /** Files are on their way, or the answers are. */
+    locked: sending || uploads.uploading,
+    sending,
+    error,
+    send,
+  };
+}
+
+export type RequirementsForm = ReturnType<typeof useRequirementsForm>;
+
+/** The files of all questions go one way, as they are attached to one question at a time. */
+function useAnswerFiles(
+  files: UploadedFile[][],
+  changeFiles: (question: number, update: (held: UploadedFile[]) => UploadedFile[]) => void,
+  onProblem: (problem: string | null) => void,
+) {
+  const [attaching, setAttaching] = useState<Attaching>({ question: -1, kind: 'file' });
+  const { question } = attaching;
+
+  const { items, busy, pickFiles, enqueue, cancel, retry } = useChatUploads({
+    purpose: 'requirements',
+    stagedCount: files[question]?.length ?? 0,
+    maxFiles: MAX_ANSWER_FILES,
+    onUploaded: (file) => changeFiles(question, (held) => [...held, file]),
+    onProblem,
+  });
+
+  const attachPhoto = async () => {
+    const pick: PhotoPick = await pickPhotos({ ...PHOTO_SHAPE, limit: 1 }).catch(() => ({
+      kind: 'error',
+      code: 'other',
+    }));
+    if (pick.kind === 'error') {
+      alert({
+        title: t('تعذّر فتح المعرض', 'Could not open gallery'),
+        message: imagePickerErrorMessage(pick.code),
+      });
+    }
+    if (pick.kind !== 'photos') return;
+    const place = (files[question]?.length ?? 0) + 1;
+    enqueue(
+      pick.photos.map((photo) => ({
+        ...photo,
+        name: pickedPhotoName(photo, place, new Date()),
+      })),
+    );
+  };
+  const pick = useEffectEvent(
+    () => void (attaching.kind === 'photo' ? attachPhoto() : pickFiles()),
+  );
+  // By now the uploads know how much room the question has.
+  useEffect(() => {
+    if (attaching.question >= 0) pick();
+  }, [attaching]);
+
+  return {
+    uploading: busy,
+    /** Files on their way to a question, or stuck. */
+    uploadsOf: (at: number) => (at === question ? items : []),
+    cancelUpload: cancel,
+    retryUpload: retry,
+    removeFile: (at: number, url: string) =>
+      changeFiles(at, (held) => held.filter((file) => file.url !== url)),
+    stopUploads: () => {
+      for (const { id } of items) cancel(id);
+    },
+    attach: (next: Attaching) => {
+      // What could not be uploaded elsewhere is given up.
+      if (next.question !== question) for (const { id } of items) cancel(id);
+      setAttaching({ ...next });
+    },
+  };
+}
