@@ -9,26 +9,29 @@ import { share } from '@/device/share';
 /** The phone drops a longer text on its way to the share sheet. In UTF-16 code units. */
 const EXPORT_SHARE_MAX_CHARS = 400_000;
 
-let exporting = false;
+/** In which an export is under way. */
+let exportingSession: number | null = null;
 
 /** Hands the account's data to the person; nothing while that is already under way. */
 export async function exportMyData(): Promise<void> {
-  if (exporting) return;
-  exporting = true;
+  const session = listSnapshotGeneration();
+  if (exportingSession === session) return;
+  exportingSession = session;
+  // Whoever holds the phone after a sign-out sees and hears nothing of it.
+  const isOver = () => session !== listSnapshotGeneration();
   try {
-    const askedIn = listSnapshotGeneration();
     const text = JSON.stringify(await usersApi.exportMyData(), null, 2);
-    // Not to whoever holds the phone after a sign-out.
-    if (askedIn !== listSnapshotGeneration()) return;
+    if (isOver()) return;
     if (text.length > EXPORT_SHARE_MAX_CHARS) await offerWebsite();
     else await share({ message: text, title: t('بياناتي في نوفيل', 'My Nuvel data') });
   } catch (error) {
+    if (isOver()) return;
     alert({
       title: t('تعذّر تصدير البيانات', 'Could not export your data'),
       message: getApiError(error),
     });
   } finally {
-    exporting = false;
+    if (!isOver()) exportingSession = null;
   }
 }
 

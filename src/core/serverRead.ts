@@ -55,11 +55,7 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
   });
   useEffect(() => {
     reads.set(key, read as SharedRead<unknown>);
-    const close = read.open(reader);
-    return () => {
-      close();
-      if (read.isLeft()) reads.delete(key);
-    };
+    return read.open(reader);
   }, [key, read]);
   const { start } = reading;
   useEffect(() => {
@@ -95,7 +91,7 @@ export function changeRead<T>(
   update: (held: T) => T,
   { isNews = false }: { isNews?: boolean } = {},
 ): void {
-  const read = reads.get(key) as SharedRead<T> | undefined;
+  const read = readInUse<T>(key);
   if (read) {
     if (isNews) read.hear(update);
     else read.change(update);
@@ -106,9 +102,17 @@ export function changeRead<T>(
 }
 
 function sharedRead<T>(key: string, reading: Reading<T>): SharedRead<T> {
-  const known = reads.get(key);
-  if (known && !known.isLeft()) return known as SharedRead<T>;
+  const known = readInUse<T>(key);
+  if (known) return known;
+  // Their last work may have ended after their screens had closed.
+  for (const [other, { isLeft }] of reads) if (isLeft()) reads.delete(other);
   const read = createSharedRead<T>(key, reading);
   reads.set(key, read as SharedRead<unknown>);
   return read;
+}
+
+/** What was left is out of date: since then only the memory under its key is kept up. */
+function readInUse<T>(key: string): SharedRead<T> | undefined {
+  const read = reads.get(key);
+  return read?.isLeft() ? undefined : (read as SharedRead<T> | undefined);
 }

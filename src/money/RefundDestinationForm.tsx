@@ -58,12 +58,13 @@ function useRefundDestination(refundId: string) {
     const fault = missingField(number, holder);
     if (fault) return setError(fault);
     const sent = await run(
-      () => api.post(address, { destination: number, holder_name: holder }),
+      async () => {
+        await api.post(address, { destination: number, holder_name: holder });
+        discard();
+      },
       t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),
     );
-    if (!sent) return;
-    discard();
-    setStage('done');
+    if (sent) setStage('done');
   };
   return { form, change, stage, error, sending, send };
 }

@@ -6,6 +6,7 @@ import { servicesApi } from '@/core/api/servicesApi';
 import type { DeepLink } from '@/core/deepLinks';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { ALL_SERVICES, openBrowse, openOn } from '@/core/openScreen';
+import { sessionNumber } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -41,18 +42,27 @@ export function placeOf(link: DeepLink): Place | null {
   }
 }
 
-/** Asks the server where a link leads; one that got no answer is not lost, but can be tried again. */
-async function lookUp(place: () => Promise<void>): Promise<void> {
+let placedLinks = 0;
+
+/**
+ * Asks the server where a link leads, and opens that unless another link or the session's end came
+ * first. A link that got no answer is not lost, but can be tried again.
+ */
+async function lookUp(find: () => Promise<() => void>): Promise<void> {
+  const [link, session] = [placedLinks, sessionNumber()];
+  const isWanted = () => link === placedLinks && session === sessionNumber();
   try {
-    await place();
+    const open = await find();
+    if (isWanted()) open();
   } catch (failure) {
+    if (!isWanted()) return;
     alert({
       title: t('تعذّر فتح الرابط', "Couldn't open the link"),
       message: getApiError(failure),
       dismissible: true,
       buttons: [
         { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('إعادة المحاولة', 'Try again'), onPress: () => void lookUp(place) },
+        { text: t('إعادة المحاولة', 'Try again'), onPress: () => void lookUp(find) },
       ],
     });
   }
@@ -68,18 +78,20 @@ async function slugOf(code: string): Promise<string | undefined> {
   }
 }
 
-async function openShortCode(code: string): Promise<void> {
+async function findService(code: string): Promise<() => void> {
   const slug = await slugOf(code);
-  if (!slug) return openBrowse();
-  openOn('browse', { kind: 'service_detail', slug, source: 'share' });
+  if (!slug) return openBrowse;
+  return () => openOn('browse', { kind: 'service_detail', slug, source: 'share' });
 }
 
-async function openCategory(slug: string): Promise<void> {
+async function findCategory(slug: string): Promise<() => void> {
   const categories = await servicesApi.getCategories();
-  openBrowse(categories.find((entry) => entry.slug === slug)?.id ?? ALL_SERVICES);
+  const found = categories.find((entry) => entry.slug === slug);
+  return () => openBrowse(found?.id ?? ALL_SERVICES);
 }
 
 export function placeLink(link: DeepLink, clear: () => void): void {
+  placedLinks += 1;
   const nav = useNavStore.getState();
   const place = placeOf(link);
   if (place) {
@@ -93,10 +105,10 @@ export function placeLink(link: DeepLink, clear: () => void): void {
     clear();
   } else if (link.kind === 'service_short') {
     clear();
-    void lookUp(() => openShortCode(link.code));
+    void lookUp(() => findService(link.code));
   } else if (link.kind === 'service_category') {
     clear();
-    void lookUp(() => openCategory(link.slug));
+    void lookUp(() => findCategory(link.slug));
   }
 }
 

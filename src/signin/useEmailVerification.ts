@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
 import type { User } from '@/core/records/account';
+import { saveBootUser } from '@/core/session/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { asciiDigitsOnly, t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -103,7 +104,9 @@ function markConfirmed(userId: string): boolean {
   const { user } = useAuthStore.getState();
   if (user?.id !== userId) return false;
   if (!user.is_email_verified) {
-    useAuthStore.setState({ user: { ...user, is_email_verified: true } });
+    const confirmed = { ...user, is_email_verified: true };
+    useAuthStore.setState({ user: confirmed });
+    void saveBootUser(confirmed);
   }
   return true;
 }

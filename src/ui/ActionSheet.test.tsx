@@ -1,5 +1,6 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { forgetSession } from '@/core/personalMemory';
 import { ActionSheet } from './ActionSheet';
 import { useAction, useSingleRuns } from './useSingleRun';
 
@@ -53,4 +54,11 @@ test('an action tells its failure in words until the next try', async () => {
   expect(result.current).toMatchObject({ busy: false, error: 'Try again.' });
   await run(done);
   expect(result.current.error).toBeNull();
+});
+
+test('an action that outlives its session counts as not done', async () => {
+  const { result } = await renderHook(useAction);
+  await act(async () =>
+    expect(await result.current.run(async () => void forgetSession())).toBe(false),
+  );
 });

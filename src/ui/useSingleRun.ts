@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
+import { sessionNumber } from '@/core/personalMemory';
 
 const NONE: ReadonlySet<string> = new Set();
 
@@ -35,20 +36,21 @@ export function useSingleRun() {
 
 /**
  * A single run whose failure is told in words beside the button, as a sheet's is. `run` answers
- * whether the work was done; a second press meanwhile answers no. `fallback` is said where the
- * server gives no reason.
+ * whether the work was done; a second press meanwhile answers no, and so does work that outlives its
+ * session: the next person hears nothing of it. `fallback` is said where the server gives no reason.
  */
 export function useAction() {
   const [busy, runOnce] = useSingleRun();
   const [error, setError] = useState<string | null>(null);
 
   const run = async (work: () => Promise<unknown>, fallback?: string): Promise<boolean> => {
+    const session = sessionNumber();
     let done = false;
     await runOnce(async () => {
       setError(null);
       try {
         await work();
-        done = true;
+        done = session === sessionNumber();
       } catch (failure) {
         setError(getApiError(failure, fallback));
       }

@@ -392,6 +392,15 @@ describe('logging out', () => {
     expect(await goodbyes()).toHaveLength(1);
   });
 
+  test('that the server is too busy to hear is told again at the next start', async () => {
+    await sandbox.control('answer', { path: '/auth/logout', status: 429, times: 1 });
+    await session().logout();
+    await until(async () => (await goodbyes()).length === 1);
+    closeApp();
+    await session().initialize();
+    await until(async () => (await goodbyes()).length === 2);
+  });
+
   test('is no longer told once somebody else has signed in', async () => {
     await sandbox.control('answer', { path: '/auth/logout', status: 503, times: 1 });
     await session().logout();

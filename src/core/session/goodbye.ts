@@ -1,5 +1,6 @@
 import { authApi } from '../api/authApi';
-import { errorAnswer } from '../api/errorBody';
+import { isRefusal } from '../api/errorBody';
+import { isTransientApiError } from '../api/errors';
 import { onReconnect } from '../connectivity';
 import type { TokenGrant } from '../records/account';
 import { withTimeout } from '../timeout';
@@ -74,7 +75,7 @@ async function tellServer(isCurrent: () => boolean): Promise<void> {
   try {
     await authApi.logout(left, deviceId);
   } catch (failure) {
-    if (!isRefusal(failure)) throw failure;
+    if (!isFinal(failure)) throw failure;
   }
   if (isCurrent()) await withdrawGoodbye();
 }
@@ -96,13 +97,12 @@ async function withLivingToken(noted: TokenGrant, isCurrent: () => boolean): Pro
     if (isCurrent()) await setSecureItem(GOODBYE_KEY, JSON.stringify(renewed));
     return renewed;
   } catch (failure) {
-    if (isRefusal(failure)) return noted;
+    if (isFinal(failure)) return noted;
     throw failure;
   }
 }
 
 /** An answer that will not change: the server knows nothing of this session any more. */
-function isRefusal(failure: unknown): boolean {
-  const status = errorAnswer(failure)?.status;
-  return status !== undefined && status < 500;
+function isFinal(failure: unknown): boolean {
+  return isRefusal(failure) && !isTransientApiError(failure);
 }

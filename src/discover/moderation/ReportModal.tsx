@@ -50,8 +50,12 @@ function ReportSheet(props: ReportSheetProps) {
 
   const submit = async () => {
     if (reason === null) return;
-    if (!(await run(() => submitReport(target, reason, note)))) return;
-    close();
+    const send = async () => {
+      await submitReport(target, reason, note);
+      discard();
+    };
+    if (!(await run(send))) return;
+    onClose();
     alert({
       title: t('تم استلام البلاغ', 'Report received'),
       message: t(

@@ -85,3 +85,19 @@ test('what somebody typed whose session died is there for them, and for nobody e
   holds('zainab');
   expect((await open()).result.current.form).toEqual({ bio: 'مصممة', city: 'Basra' });
 });
+
+test.each([
+  ['is theirs once they sign in', false, 'مصممة'],
+  ['goes with them, although they never saw it again', true, ''],
+])('what a guest typed %s', async (_what, leaves, shown) => {
+  holds(null);
+  const asGuest = await open();
+  await act(() => asGuest.result.current.change({ bio: 'مصممة' }));
+  await asGuest.unmount();
+  holds('zainab');
+  if (leaves) {
+    holds(null);
+    await forgetUnsentWork();
+  }
+  expect((await open()).result.current.form.bio).toBe(shown);
+});

@@ -3,17 +3,24 @@ import { useAuthStore } from '@/core/session/authStore';
 
 type Forms = Map<string, unknown>;
 
-const ofGuest: Forms = new Map();
+let ofGuest: Forms = new Map();
 const byPerson = new Map<string, Forms>();
 onOwnerGone(() => byPerson.clear());
 
-/** What whoever holds the phone has typed and not sent; a guest's goes with them when they sign in. */
+/** What whoever holds the phone has typed and not sent. */
 export function keptForms(): Forms {
   const person = useAuthStore.getState().user?.id;
   if (!person) return ofGuest;
   const forms: Forms = byPerson.get(person) ?? new Map();
   byPerson.set(person, forms);
-  for (const [key, form] of ofGuest) forms.set(key, form);
-  ofGuest.clear();
   return forms;
 }
+
+// A guest's text is theirs from the moment they sign in, and leaves with them.
+useAuthStore.subscribe(({ user }, before) => {
+  if (!user || before.user) return;
+  const own = byPerson.get(user.id);
+  if (own) for (const [key, form] of ofGuest) own.set(key, form);
+  else byPerson.set(user.id, ofGuest);
+  ofGuest = new Map();
+});

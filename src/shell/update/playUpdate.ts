@@ -1,5 +1,6 @@
 import { distributionChannel, PLAY_STORE_INSTALLER } from '@/core/config';
 import { addCrashBreadcrumb } from '@/core/crashReports';
+import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { withTimeout } from '@/core/timeout';
 import {
   type StoreInstallStatus,
@@ -49,9 +50,13 @@ export async function startPlayUpdate(mode: StoreUpdateMode): Promise<string> {
   }
 }
 
+/** The store installs what has been downloaded, and restarts the app. */
 export async function completePlayUpdate(): Promise<boolean> {
   try {
-    return (await storeUpdate()?.completeUpdate()) ?? false;
+    await restartBetweenRefreshes(async () => {
+      if (!(await storeUpdate()?.completeUpdate())) throw new Error('not installed');
+    });
+    return true;
   } catch (error) {
     leaveBreadcrumb('complete failed', error);
     return false;
