@@ -97,7 +97,13 @@ test('each message arrives once: with its answer lost, without a line, after a r
 
   await first.close();
   const page = await first.context().newPage();
+  // The one that waits is there before the others, and says that they are missing.
+  await sandbox.answer({ method: 'GET', path, hold: true, times: 1 });
   await page.goto(`${sandbox.url}/#link=${encodeURIComponent(link(chat))}`);
+  await expect(message(page, 'No line here')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Load earlier messages' })).toBeDisabled();
+  await sandbox.release();
+  await expect(message(page, 'Did this arrive?')).toBeVisible();
   await message(page, 'No line here').getByText('Failed. Tap to retry').click();
   await expect(message(page, 'No line here').getByRole('img', { name: 'Sent' })).toBeVisible();
   await expect(page.getByLabel('Message text')).toHaveValue('');

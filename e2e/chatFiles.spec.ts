@@ -54,9 +54,7 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
   const send = page.getByRole('button', { name: 'Send', exact: true });
 
   await attach(page, 'File', [pdf('invoice.exe.pdf')]);
-  await expect(
-    page.getByText(/“invoice.exe.pdf”: a program type \(\.exe\) is hidden/),
-  ).toBeVisible();
+  await expect(page.getByText(/invoice.exe.pdf.*a program type \(\.exe\) is hidden/)).toBeVisible();
 
   await workerSandbox.answer({ ...upload, hold: true, times: 1 });
   await attach(page, 'File', [pdf('slow.pdf')]);

@@ -3,6 +3,7 @@ import { expect, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
+const SELLER = 'both@nuvel.test';
 const SERVICE = 'arabic-logo-identity';
 const OPEN_PAGE_KEY = 'nuvel:open-gateway-checkout';
 const PRICE = 60_000;
@@ -137,6 +138,23 @@ test('a result from another app ends the page, and waits for the sign-in that it
   await expect(page.getByRole('heading', { name: 'Verifying payment…' })).toBeVisible();
 });
 
+test("a payment's result is its buyer's, though the order is its seller's too", async ({
+  openApp,
+  workerSandbox,
+  page: phone,
+}) => {
+  await phone.clock.install();
+  const orders = await workerSandbox.act<{ id: string; status: string }[]>(
+    SELLER,
+    'GET',
+    '/services/orders/selling',
+  );
+  const { id } = orders.find(({ status }) => status === 'in_progress')!;
+  const link = `nuvel://payment/result?status=success&order=service-order-${id}`;
+  const page = await openApp({ as: SELLER, link });
+  await untilTitle(page, 'Could not confirm payment');
+});
+
 test('a payment that is booked late is found by another check', async ({
   openApp,
   workerSandbox,
@@ -146,7 +164,11 @@ test('a payment that is booked late is found by another check', async ({
   const { storage } = await payingFor(workerSandbox, 'switch');
   const page = await openApp({ as: BUYER, storage });
   await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
-  await expect(title(page)).toHaveText('Verifying payment…');
+  const verifying = page.getByRole('heading', { name: 'Verifying payment…' });
+  await expect(verifying).toBeVisible();
+  // The phone may end the app while the buyer waits.
+  await page.reload();
+  await expect(verifying).toBeVisible();
   await untilTitle(page, 'Could not confirm payment');
   await expect(page.getByText("Don't pay again", { exact: false })).toBeVisible();
 
@@ -155,6 +177,8 @@ test('a payment that is booked late is found by another check', async ({
   await expect(title(page)).toHaveText('Order confirmed');
   const events = await workerSandbox.callsTo('POST /payments/checkout-events');
   expect(events.map(({ body }) => body)).toMatchObject([
+    { step: 'returned_from_gateway' },
+    // Told anew by the app that was started again.
     { step: 'returned_from_gateway' },
     { step: 'result_shown', outcome: 'pending', meta: { gw: 'card' } },
   ]);

@@ -223,15 +223,16 @@ function contextOf(world: World, thread: Thread) {
 
 export function threadView(world: World, thread: Thread, viewer: Account): Conversation {
   const messages = messagesOf(world, thread).sort(newestFirst);
-  const last = messages[0];
-  const event = last?.attachments[0];
+  // A deleted message gives way to the words before it.
+  const told = messages.find((one) => !one.is_removed);
+  const event = told?.attachments[0];
   const other = accounts(world).get(thread.member_ids.find((id) => id !== viewer.id));
   return {
     id: thread.id,
     conversation_type: thread.conversation_type,
     ...(thread.conversation_type !== 'support' && other && { other_user: personRef(other) }),
-    last_message_at: last?.created_at ?? null,
-    last_message_text: last && !last.is_removed ? last.content : null,
+    last_message_at: messages[0]?.created_at ?? null,
+    last_message_text: told?.content ?? null,
     last_message_event: event && 'event' in event ? event.event : null,
     message_count: messages.length,
     unread_count: unreadIn(world, thread, viewer),

@@ -4,6 +4,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import {
   DELIVERY_MAX_MB,
   hiddenProgramExt,
+  MB,
   resolveExtension,
   type UploadPurpose,
   uploadCapMb,
@@ -22,7 +23,6 @@ import {
   type World,
 } from './world';
 
-const MB = 1024 * 1024;
 /** The largest that any kind of file may be. */
 const MOST_BYTES = DELIVERY_MAX_MB * MB;
 const LINK_LIFE_MS = 10 * MINUTE_MS;

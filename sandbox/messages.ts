@@ -61,7 +61,8 @@ export function threadFor(world: World, request: FastifyRequest): { me: Account;
   return { me, thread };
 }
 
-const CONTACT_DETAILS = /[^\s@]+@[^\s@]+\.[a-z]{2,}|(?:\+?964|0)\s?7[\d٠-٩](?:[\s-]?[\d٠-٩]){8}/gi;
+const CONTACT_DETAILS =
+  /[^\s@]+@[^\s@]+\.[a-z]{2,}|(?:\+?[9٩][6٦][4٤]|[0٠])\s?[7٧][\d٠-٩](?:[\s-]?[\d٠-٩]){8}/gi;
 /** In an online document people could write to each other; storage for large files is fine. */
 const DOCUMENT_LINK =
   /https?:\/\/(?:[\w-]+\.)*(?:docs\.google\.com|notion\.(?:so|site)|sharepoint\.com|onedrive\.live\.com|1drv\.ms)(?![\w.-])\S*/gi;

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -70,18 +71,23 @@ export function CheckoutHints({ host, slow, onOpenInBrowser }: CheckoutHintsProp
   );
 }
 
+/** With less room beside its button, a hint stands above it. */
+const HINT_WIDTH = 190;
+
 function Hint({ words, onOpenInBrowser }: { words: string; onOpenInBrowser?: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.hint}>
-      <Text style={styles.hintText}>{words}</Text>
+      <Text style={[styles.hintText, { flexBasis: HINT_WIDTH * fontScale() }]}>{words}</Text>
       {onOpenInBrowser && (
-        <Button
-          variant="ghost"
-          size="sm"
-          label={t('فتح في المتصفح', 'Open in browser')}
-          onPress={onOpenInBrowser}
-        />
+        <View style={styles.hintButton}>
+          <Button
+            variant="ghost"
+            size="sm"
+            label={t('فتح في المتصفح', 'Open in browser')}
+            onPress={onOpenInBrowser}
+          />
+        </View>
       )}
     </View>
   );
@@ -102,11 +108,16 @@ const makeStyles = (c: Palette) => ({
   hostNote: text.note(c),
   warningText: { color: c.warning[700] },
   hint: {
-    paddingTop: spacing[2],
-    paddingBottom: spacing[1],
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[2],
+    paddingVertical: spacing[2],
     paddingHorizontal: PAGE_SIDE,
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
   },
-  hintText: text.note(c),
+  hintText: { ...text.note(c), flexGrow: 1, flexShrink: 1 },
+  // Its words end where the page's do.
+  hintButton: { marginStart: 'auto', marginEnd: -spacing[4] },
 });

@@ -64,11 +64,7 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
           </View>
         </View>
         {page.leaving && (
-          <LeaveCheckoutConfirm
-            subjectKind={meta?.subject?.kind}
-            onStay={checkout.stay}
-            onLeave={checkout.leave}
-          />
+          <LeaveCheckoutConfirm meta={meta} onStay={checkout.stay} onLeave={checkout.leave} />
         )}
       </View>
     </SheetWindow>
@@ -128,6 +124,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     minHeight: 56,
+    paddingVertical: spacing[2],
     paddingHorizontal: spacing[2],
   },
   titles: { flex: 1, alignItems: 'center' },

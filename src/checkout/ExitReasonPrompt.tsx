@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { t } from '@/core/words';
+import { say, t } from '@/core/words';
 import { getItem, setItem } from '@/device/keyValue';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -44,7 +44,7 @@ function Question({ reference, surface }: ExitReasonPromptProps) {
   if (progress === 'thanks') {
     return (
       <Text style={styles.thanks} role="status">
-        {t(EXIT_REASON_COPY.thanks.ar, EXIT_REASON_COPY.thanks.en)}
+        {say(EXIT_REASON_COPY.thanks)}
       </Text>
     );
   }
@@ -52,9 +52,9 @@ function Question({ reference, surface }: ExitReasonPromptProps) {
   return (
     <View style={styles.box}>
       <Text style={styles.title} role="heading" aria-level={2}>
-        {t(EXIT_REASON_COPY.title.ar, EXIT_REASON_COPY.title.en)}
+        {say(EXIT_REASON_COPY.title)}
       </Text>
-      <Text style={styles.hint}>{t(EXIT_REASON_COPY.hint.ar, EXIT_REASON_COPY.hint.en)}</Text>
+      <Text style={styles.hint}>{say(EXIT_REASON_COPY.hint)}</Text>
       <View style={styles.reasons}>
         {EXIT_REASONS.map(({ code, ar, en }) => (
           <PressSurface key={code} onPress={() => answer(code)} style={styles.reason}>

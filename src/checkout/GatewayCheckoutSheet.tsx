@@ -6,14 +6,17 @@ import {
   restoreGatewayCheckout,
   useGatewayCheckout,
 } from './gatewayCheckout';
+import { restoreResult } from './keptResult';
 
-/** Shows the payment page while one is open, and brings back the one that the app ended with. */
+/** Shows the payment page while one is open, and brings back the page or result that the app ended with. */
 export function GatewayCheckoutSheet() {
   const { url, meta, session } = useGatewayCheckout();
   const userId = useAuthStore(({ user }) => user?.id);
 
   useEffect(() => {
-    void restoreGatewayCheckout(useAuthStore.getState().user?.id);
+    const user = useAuthStore.getState().user?.id;
+    void restoreGatewayCheckout(user);
+    void restoreResult(user);
   }, []);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is noted, also of the same address

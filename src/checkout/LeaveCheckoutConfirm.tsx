@@ -5,16 +5,17 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import type { CheckoutMeta } from './gatewayCheckout';
 import { leaveCheckoutBody } from './gatewayPageRules';
 
 interface LeaveCheckoutConfirmProps {
-  subjectKind?: 'order' | 'contract';
+  meta: CheckoutMeta | null;
   onStay: () => void;
   onLeave: () => void;
 }
 
 /** Lies over the payment page until the buyer has decided. */
-export function LeaveCheckoutConfirm({ subjectKind, onStay, onLeave }: LeaveCheckoutConfirmProps) {
+export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutConfirmProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.dimmed}>
@@ -22,7 +23,7 @@ export function LeaveCheckoutConfirm({ subjectKind, onStay, onLeave }: LeaveChec
         <Text style={styles.title} role="heading" aria-level={2}>
           {t('مغادرة الدفع؟', 'Leave payment?')}
         </Text>
-        <Text style={styles.body}>{leaveCheckoutBody(subjectKind, isAr)}</Text>
+        <Text style={styles.body}>{leaveCheckoutBody(meta?.subject?.kind, isAr, meta?.payBy)}</Text>
         <View style={styles.buttons}>
           <Button label={t('البقاء', 'Stay')} onPress={onStay} />
           <Button variant="secondary" label={t('مغادرة', 'Leave')} onPress={onLeave} />

@@ -18,8 +18,8 @@ const SHOWN_FEATURES = 6;
 /** What is about to be ordered, and from whom. */
 export function OrderRecap({ service }: { service: Service }) {
   const styles = useThemedStyles(makeStyles);
-  const { first_name = '', last_name = '', username } = service.freelancer ?? {};
-  const seller = `${first_name} ${last_name}`.trim() || username;
+  const { first_name, last_name, username } = service.freelancer ?? {};
+  const seller = [first_name, last_name].filter(Boolean).join(' ').trim() || username;
   return (
     <View style={styles.recap}>
       <Text style={styles.recapLead}>

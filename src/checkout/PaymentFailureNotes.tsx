@@ -5,7 +5,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import type { PaymentResultLink } from './gatewayLinks';
-import { failureHint, failureReason } from './paymentResultTexts';
+import { failureHint, failureReason } from './paymentFailureTexts';
 import type { PaymentResult } from './usePaymentResult';
 
 /** Why a payment did not finish, and what helps the next one. */

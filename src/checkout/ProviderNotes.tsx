@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { t } from '@/core/words';
+import { say, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -20,9 +20,7 @@ export function MethodNote({
     case 'zain_cash':
       return <ZainCashNotice />;
     case 'qi_card':
-      return (
-        <Text style={styles.note}>{t(QI_CARD_CHECKOUT_NOTE.ar, QI_CARD_CHECKOUT_NOTE.en)}</Text>
-      );
+      return <Text style={styles.note}>{say(QI_CARD_CHECKOUT_NOTE)}</Text>;
     case 'switch':
       return <Text style={styles.note}>{cardNote(qiCardAccepted)}</Text>;
     case 'fib':

@@ -60,7 +60,7 @@ export function ProviderPicker({
           <ChoiceRow
             key={method}
             label={checkoutProviderLabel(method)}
-            end={<ProviderMark method={method} />}
+            logo={<ProviderMark method={method} />}
             chosen={method === provider}
             onPress={() => onSelect(method)}
           />

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { isAr, t } from '@/core/words';
+import { isAr, say } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -27,8 +27,6 @@ type WalletCheckStepProps = {
   onLater?: () => void;
   onBack: () => void;
 };
-
-const say = ({ ar, en }: { ar: string; en: string }) => t(ar, en);
 
 /** A pay sheet while it asks for a way to pay, and helps those who have none. */
 export function WalletCheckStep(props: WalletCheckStepProps) {

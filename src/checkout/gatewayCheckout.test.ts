@@ -107,6 +107,8 @@ test('a result that comes from elsewhere ends the page for good', async () => {
   expect(mockStored.has(KEY)).toBe(false);
   expect(recentCheckoutMeta()).toEqual(meta);
   expect(isPaying()).toBe(true);
+  // Nor does another one cover it, such as an earlier press leads to.
+  expect([await openGatewayCheckout(PAGE), openUrl()]).toEqual([false, null]);
   useAuthStore.getState().clearPendingDeepLink();
   expect(isPaying()).toBe(false);
 });

@@ -17,6 +17,8 @@ export type CheckoutMeta = {
   subject?: { kind: 'order' | 'contract'; id: string };
   /** Tips only: "tip-" and the tip's id. */
   ref?: string;
+  /** Saved orders only: until when they wait. */
+  payBy?: string | null;
 };
 
 type OpenPage = {
@@ -70,17 +72,21 @@ export const isPaying = () => isPageOpen() || walletInFront || isResultPending()
 
 /**
  * The one way to a payment: into the SuperQi wallet, the payment page in the app, or the browser.
- * False when the buyer turned back before any of them opened; rejects when the browser can't open.
+ * False when none of them opened, as the buyer turned back or has a result to read; rejects when
+ * the browser can't open.
  */
 export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Promise<boolean> {
   if (meta) noteMeta(meta);
+  const session = sessionNumber();
+  // A result in front stays there: the buyer may just have paid.
+  const isTooLate = () => session !== sessionNumber() || isResultPending();
+  if (isTooLate()) return false;
   const paymentId = qiSdkAvailable() ? qiCardPaymentId(url) : null;
   if (paymentId) {
-    const session = sessionNumber();
     const method = await askQiCardMethod();
-    if (method === 'cancel' || session !== sessionNumber()) return false;
+    if (method === 'cancel' || isTooLate()) return false;
     if (method === 'superqi' && (await payInWallet(paymentId))) return true;
-    if (session !== sessionNumber()) return false;
+    if (isTooLate()) return false;
   }
   if (inAppEnabled && isSafeAddress(url))
     showPage({ url, meta: meta ?? null, openedAt: Date.now() });

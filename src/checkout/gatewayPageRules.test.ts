@@ -1,4 +1,4 @@
-import { checkoutHeaderLine, decideHttpError } from './gatewayPageRules';
+import { checkoutHeaderLine, decideHttpError, leaveCheckoutBody } from './gatewayPageRules';
 
 test.each<[number, boolean, boolean, string]>([
   [403, false, false, 'show'],
@@ -24,4 +24,12 @@ test('the head of the payment page leaves out what it does not know', () => {
     null,
     null,
   ]);
+});
+
+test('who leaves is told for how long the order waits', () => {
+  expect(leaveCheckoutBody('order', false)).toContain('for one hour');
+  const saved = leaveCheckoutBody('order', false, '2027-01-02T09:00:00Z');
+  expect(saved).toMatch(/2 January.*12:00 Baghdad time.* If you already paid/);
+  expect(saved).not.toContain('one hour');
+  expect(leaveCheckoutBody('contract', false)).toContain('from the same screen');
 });

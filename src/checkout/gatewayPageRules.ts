@@ -1,6 +1,7 @@
 import { bidiIsolate } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import type { CheckoutMeta } from './gatewayCheckout';
+import { notChargedLine } from './walletCheckTexts';
 
 /** A loaded page whose server fails may be on its way to another address. */
 export const HTTP_ERROR_GRACE_MS = 3000;
@@ -27,13 +28,25 @@ export function checkoutHeaderLine(meta: CheckoutMeta | null, ar: boolean): stri
   return parts.filter(Boolean).join(' · ') || null;
 }
 
-export function leaveCheckoutBody(subjectKind: string | undefined, ar: boolean): string {
-  if (subjectKind === 'order') {
+/** `payBy`: until when a saved order waits; any other one waits for an hour. */
+export function leaveCheckoutBody(
+  subjectKind: string | undefined,
+  ar: boolean,
+  payBy?: string | null,
+): string {
+  const stays = () => {
+    if (subjectKind !== 'order') {
+      return ar
+        ? 'لم يُخصم منك شيء حتى الآن، ويمكنك الدفع لاحقاً من الشاشة نفسها.'
+        : 'Nothing has been charged yet, and you can pay later from the same screen.';
+    }
+    if (payBy) return notChargedLine(payBy, ar);
     return ar
-      ? 'لم يُخصم منك شيء حتى الآن. يبقى طلبك في «طلباتي» لمدة ساعة لتدفع لاحقاً بالضغط على «أكمل الدفع». وإذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.'
-      : 'Nothing has been charged yet. Your order stays in Orders for one hour so you can pay later with "Complete payment". If you already paid, it will still be confirmed.';
-  }
-  return ar
-    ? 'لم يُخصم منك شيء حتى الآن، ويمكنك الدفع لاحقاً من الشاشة نفسها. وإذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.'
-    : 'Nothing has been charged yet, and you can pay later from the same screen. If you already paid, it will still be confirmed.';
+      ? 'لم يُخصم منك شيء حتى الآن. يبقى طلبك في «طلباتي» لمدة ساعة لتدفع لاحقاً بالضغط على «أكمل الدفع».'
+      : 'Nothing has been charged yet. Your order stays in Orders for one hour so you can pay later with "Complete payment".';
+  };
+  const ifPaid = ar
+    ? 'وإذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.'
+    : 'If you already paid, it will still be confirmed.';
+  return `${stays()} ${ifPaid}`;
 }

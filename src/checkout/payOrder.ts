@@ -9,13 +9,15 @@ type PayableOrder = {
   id: string;
   /** For the payment page's head. */
   amount?: number | null;
+  /** Until when a saved order waits. */
+  payBy?: string | null;
   /** The server says that it is paid already. */
   onPaid?: () => void;
 };
 
 /** Opens a new payment page for an order that was made before. Rejects when the server gives none. */
 export async function payOrder(
-  { id, amount, onPaid }: PayableOrder,
+  { id, amount, payBy, onPaid }: PayableOrder,
   provider: CheckoutMethod,
 ): Promise<void> {
   const session = sessionNumber();
@@ -35,6 +37,7 @@ export async function payOrder(
       ...(amount && amount > 0 && { amount }),
       label: id.slice(-8),
       subject: { kind: 'order', id },
+      payBy,
     } as const;
     await openPayment(
       payment_url,

@@ -1,5 +1,6 @@
 import type { PaymentReturnStatus } from '@/core/deepLinks';
 import type { PaymentVerdict } from './paymentConfirmation';
+import { failureReason, type GatewayWord } from './paymentFailureTexts';
 import {
   contractHoldsRefMilestone,
   hireCheckoutView,
@@ -7,7 +8,7 @@ import {
   paymentRecapLine,
   tipOrderIdForRef,
 } from './paymentResultRules';
-import { failureReason, type GatewayWord, paymentResultWords } from './paymentResultTexts';
+import { paymentResultWords } from './paymentResultTexts';
 
 test.each<[string, PaymentVerdict, PaymentReturnStatus, string | null]>([
   ['hired', 'success', 'success', 'hired'],

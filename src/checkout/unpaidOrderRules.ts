@@ -1,6 +1,7 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { isPayableUnpaid } from '@/core/orderStatus';
-import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
+import type { ServiceOrder } from '@/core/records/orders';
+import { PAID_ORDER_STATUSES } from './paymentConfirmation';
 
 export const UNPAID_ORDER_EXISTS = 'unpaid_order_exists';
 export const PAGE_OPEN_CODE = 'payment_page_open';
@@ -8,15 +9,6 @@ export const ZC_PAGE_OPEN_CODE = 'zain_cash_page_open';
 
 /** Orders of one service that were made within this time may be one purchase made twice. */
 const SIBLING_WINDOW_MS = 24 * 60 * 60 * 1000;
-
-const PAID_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
-  'pending_requirements',
-  'in_progress',
-  'delivered',
-  'revision_requested',
-  'completed',
-  'disputed',
-]);
 
 type SiblingFacts = Pick<ServiceOrder, 'id' | 'status' | 'can_pay'> & {
   service_id?: string;
@@ -37,7 +29,7 @@ export function paidSiblingOf<T extends SiblingFacts>(
   const isSibling = (other: T) =>
     other.id !== order.id &&
     other.service_id === order.service_id &&
-    PAID_STATUSES.has(other.status) &&
+    PAID_ORDER_STATUSES.has(other.status) &&
     isNear(other);
   return orders.find(isSibling) ?? null;
 }

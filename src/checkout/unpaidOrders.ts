@@ -2,7 +2,7 @@ import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openOrderDetail } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
-import { isAr, t } from '@/core/words';
+import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
@@ -13,9 +13,6 @@ import {
   unpaidOrderFromError,
 } from './unpaidOrderRules';
 import { describePaymentWait, UNPAID_COPY, unpaidPayLine } from './unpaidOrderTexts';
-
-type Words = { ar: string; en: string };
-const say = ({ ar, en }: Words) => t(ar, en);
 
 /** Opens the order and goes on to pay it. Tells every failure itself. */
 export async function resumeUnpaidOrder(

@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import type { PlacedOrder } from '@/core/api/servicesApi';
 import { openOrderDetail } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
-import { isAr, t } from '@/core/words';
+import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { orderQuote } from './orderQuote';
@@ -25,7 +25,10 @@ export type OrderSheetProps = {
 /** One opening of the order sheet: what is chosen, what it costs, and the order itself. */
 export function useOrderSheet(props: OrderSheetProps) {
   const { service, initialPackageId, onClose, pay, wallet, addonIds } = props;
-  const [packageId, choosePackage] = useState(initialPackageId);
+  // Known by its id from the start: it stays chosen, whatever the seller puts before it.
+  const [packageId, choosePackage] = useState(
+    () => orderQuote(service, { packageId: initialPackageId, addonIds }).chosen?.id,
+  );
   const [confirmed, setConfirmed] = useState(false);
   const [asksForWallet, setAsksForWallet] = useState(false);
   const [busy, run] = useSingleRun();
@@ -36,8 +39,9 @@ export function useOrderSheet(props: OrderSheetProps) {
   // The page may be hours old, and the order is made at today's price: that has to be seen first.
   const [priced, setPriced] = useState(service);
   if (priced !== service) {
+    const before = orderQuote(priced, choice);
     setPriced(service);
-    if (orderQuote(priced, choice).total !== quote.total) setConfirmed(false);
+    if (before.total !== quote.total || before.chosen?.id !== quote.chosen?.id) setConfirmed(false);
   }
 
   const canOrder = pay.ready && confirmed && quote.chosen !== undefined;
@@ -105,7 +109,7 @@ export function useOrderSheet(props: OrderSheetProps) {
 function tellSaved({ pay_by }: PlacedOrder): void {
   const { savedTitle, nothingCharged } = WALLET_COPY;
   alert({
-    title: t(savedTitle.ar, savedTitle.en),
-    message: pay_by ? payByLine(pay_by, isAr) : t(nothingCharged.ar, nothingCharged.en),
+    title: say(savedTitle),
+    message: pay_by ? payByLine(pay_by, isAr) : say(nothingCharged),
   });
 }

@@ -10,6 +10,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { outcomeFromStatus, sendCheckoutEvent } from './checkoutEvents';
 import { recentCheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
+import { useKeptResult } from './keptResult';
 import { extractServiceOrderId, type PaymentVerdict } from './paymentConfirmation';
 import {
   contractHoldsRefMilestone,
@@ -41,9 +42,11 @@ export function usePaymentResult(link: PaymentResultLink) {
     // A list that was read before the payment would tell of an unpaid order.
     invalidateReads(READ_KEYS.ordersBuying);
     const found = await servicesApi.findMyOrder(orderId!, ['buying']);
-    setOrder(found.order);
     if (found.buying) noteOrderList(false, found.buying, session);
-    return found.order ? [found.order] : [];
+    // Its seller knows the order too, and may be the next to sign in on this phone.
+    const own = found.order?.client_id === userId ? found.order : null;
+    setOrder(own);
+    return own ? [own] : [];
   };
   const fetchOutcome = async (paid: string) => {
     const answer = await paymentsApi.getOutcome(paid);
@@ -78,6 +81,7 @@ export function usePaymentResult(link: PaymentResultLink) {
   }, [verdict, orderId, reference, userId]);
 
   useResultEvents(reference, verdict, card);
+  useKeptResult(link, userId, verdict);
 
   return {
     reference,

@@ -31,13 +31,15 @@ type RetryOptions = {
   /** How the order was to be paid before. */
   preferred?: string | null;
   amount?: number | null;
+  /** Until when a saved order waits. */
+  payBy?: string | null;
 };
 
 /** Pays an order that was left unpaid, from its own page. `retry` tells every failure itself. */
 export function useRetryPayment(
   orderId: string | undefined,
   enabled: boolean,
-  { onPaid, onWait, preferred, amount }: RetryOptions = {},
+  { onPaid, onWait, preferred, amount, payBy }: RetryOptions = {},
 ) {
   const { available } = useCheckoutCapabilities(enabled);
   const [retrying, run] = useSingleRun();
@@ -47,7 +49,7 @@ export function useRetryPayment(
     await run(async () => {
       const session = sessionNumber();
       try {
-        await payOrder({ id: orderId, amount, onPaid }, retryProvider(available, preferred));
+        await payOrder({ id: orderId, amount, payBy, onPaid }, retryProvider(available, preferred));
       } catch (failure) {
         if (session !== sessionNumber()) return;
         const wait = onWait && paymentWaitFromError(failure);

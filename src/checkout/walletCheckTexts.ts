@@ -95,3 +95,8 @@ export function payByLine(iso: string, ar: boolean): string {
     ? `طلب محفوظ ولم يُدفع بعد. ادفع قبل ${when} بتوقيت بغداد، وبعدها يُلغى تلقائياً.`
     : `Saved and not paid yet. Pay before ${when} Baghdad time; after that it is cancelled automatically.`;
 }
+
+/** The same after a payment that did not happen. */
+export function notChargedLine(iso: string, ar: boolean): string {
+  return `${WALLET_COPY.nothingCharged[ar ? 'ar' : 'en']} ${payByLine(iso, ar)}`;
+}

@@ -9,6 +9,11 @@ export function t<T>(arabic: T, english: T): T {
   return isAr ? arabic : english;
 }
 
+/** The same for a text that stands in a table. */
+export function say({ ar, en }: { ar: string; en: string }): string {
+  return t(ar, en);
+}
+
 /** A `textAlign` value; always taken from the names below, never written out. */
 export type TextSide = 'left' | 'right';
 
@@ -153,6 +158,14 @@ const POP_ISOLATE = '\u2069';
 /** For a name, number or title inside a sentence of the other language. */
 export function bidiIsolate(text: string): string {
   return FIRST_STRONG_ISOLATE + text + POP_ISOLATE;
+}
+
+const LEFT_TO_RIGHT_MARK = '\u200E';
+const RIGHT_TO_LEFT_MARK = '\u200F';
+
+/** A sentence that begins with a name; otherwise it would run in the direction of that name. */
+export function ownDirection(sentence: string, ar = isAr): string {
+  return (ar ? RIGHT_TO_LEFT_MARK : LEFT_TO_RIGHT_MARK) + sentence;
 }
 
 /** For what reads from left to right in both languages, such as an amount with its sign. */

@@ -1,5 +1,5 @@
-import { type ReactNode, useRef } from 'react';
-import { type DimensionValue, ScrollView, Text, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { type DimensionValue, type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Button } from './Button';
@@ -146,12 +146,22 @@ type SheetBodyProps = {
 function SheetBody({ fills, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
-  const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
+  const { onLayout, ...reveal } = useRevealFocusedField(scroller, (y) =>
+    scroller.current?.scrollTo({ y }),
+  );
+  const [shownHeight, setShownHeight] = useState(0);
+  const [wholeHeight, setWholeHeight] = useState(0);
+  const measure = (event: LayoutChangeEvent) => {
+    onLayout(event);
+    setShownHeight(event.nativeEvent.layout.height);
+  };
   return (
     <ScrollView
       ref={scroller}
       {...reveal}
-      style={[styles.scroll, fills && styles.filling]}
+      onLayout={measure}
+      onContentSizeChange={(_, height) => setWholeHeight(height)}
+      style={[styles.scroll, fills && styles.filling, wholeHeight > shownHeight && styles.passing]}
       contentContainerStyle={styles.body}
       keyboardShouldPersistTaps="handled"
     >
@@ -211,7 +221,14 @@ const makeStyles = (c: Palette) => ({
   title: { ...text.title(c), flexShrink: 1 },
   // Also the introduction's.
   subtitle: text.body(c),
-  scroll: { flexGrow: 0, flexShrink: 1 },
+  scroll: {
+    flexGrow: 0,
+    flexShrink: 1,
+    borderBottomWidth: 1,
+    borderBottomColor: 'transparent',
+  },
+  // There is more of it below the foot.
+  passing: { borderBottomColor: c.neutral[200] },
   filling: { flexGrow: 1 },
   body: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] },
   foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { contentAlign, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Icon } from './Icon';
 import { PressSurface } from './Press';
 import type { Palette } from './palettes';
@@ -15,6 +16,8 @@ type ChoiceRowProps = {
   /** A person wrote the label: it stands on the side of its own script, in two lines at most. */
   isContent?: boolean;
   detail?: ReactNode;
+  /** A picture before the label; the label says it all. */
+  logo?: ReactNode;
   /** What a screen reader says where that is more than the label and the price. */
   spoken?: string;
   /** At the end of the row: a price, or anything else. */
@@ -35,6 +38,7 @@ export function ChoiceRow({
   label,
   isContent = false,
   detail,
+  logo,
   spoken,
   end,
   chosen,
@@ -61,14 +65,15 @@ export function ChoiceRow({
       style={[styles.row, chosen && (danger ? styles.chosenDanger : styles.chosen)]}
     >
       <Mark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
-      <View style={styles.texts}>
+      {logo}
+      <View style={[styles.texts, { flexBasis: WORDS_WIDTH * fontScale() }]}>
         <Text
           style={[
             styles.label,
             inactive && styles.inactive,
-            isContent && { textAlign: contentAlign(label) },
+            isContent && [styles.content, { textAlign: contentAlign(label) }],
           ]}
-          numberOfLines={isContent ? 2 : undefined}
+          numberOfLines={isContent ? Math.ceil(CONTENT_LINES * fontScale()) : undefined}
         >
           {label}
         </Text>
@@ -136,7 +141,7 @@ export function ChoiceGroup({
   return (
     <View>
       {!labelHidden && (
-        <Text style={styles.legend}>
+        <Text style={styles.legend} role="heading" aria-level={2}>
           {label}
           {required && <Text style={styles.required}> *</Text>}
         </Text>
@@ -153,8 +158,12 @@ export function ChoiceGroup({
 }
 
 /** Of a row with one line of usual letters. */
-export const CHOICE_ROW_HEIGHT = 52;
+export const CHOICE_ROW_HEIGHT = 56;
 const MARK = 20;
+/** Where a price leaves the words less than this, it stands below them. */
+const WORDS_WIDTH = 100;
+/** Larger letters get more lines, so that they cost no words. */
+const CONTENT_LINES = 2;
 
 const makeStyles = (c: Palette) => ({
   legend: { ...text.label(c), marginBottom: spacing[2] },
@@ -162,8 +171,10 @@ const makeStyles = (c: Palette) => ({
   group: { gap: spacing[2] },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'center',
     alignItems: 'center',
-    gap: spacing[3],
+    columnGap: spacing[3],
     minHeight: CHOICE_ROW_HEIGHT,
     paddingVertical: spacing[2],
     paddingHorizontal: spacing[3],
@@ -187,8 +198,10 @@ const makeStyles = (c: Palette) => ({
   },
   box: { borderRadius: radii.md },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1 },
   label: text.item(c),
+  // As wide as its words: a short name in the other script still begins where the row does.
+  content: { alignSelf: 'flex-start' },
   note: text.note(c),
-  price: text.item(c),
+  price: { ...text.item(c), marginStart: 'auto' },
 });

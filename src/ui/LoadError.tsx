@@ -6,10 +6,20 @@ import { text } from './text';
 import { useThemedStyles } from './theme';
 import { radii, spacing } from './tokens';
 
-type LoadErrorProps = { message?: string | null; onRetry: () => void; testID?: string };
+type LoadErrorProps = {
+  message?: string | null;
+  onRetry: () => void;
+  retryLabel?: string;
+  testID?: string;
+};
 
 /** Stands in for one section of a page that could not load. */
-export function LoadError({ message, onRetry, testID = 'load-error' }: LoadErrorProps) {
+export function LoadError({
+  message,
+  onRetry,
+  retryLabel = t('إعادة المحاولة', 'Try again'),
+  testID = 'load-error',
+}: LoadErrorProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View testID={testID} style={styles.box} role="alert" aria-live="polite">
@@ -17,7 +27,7 @@ export function LoadError({ message, onRetry, testID = 'load-error' }: LoadError
       {message ? <Text style={styles.message}>{message}</Text> : null}
       <View style={styles.retry}>
         <Button
-          label={t('إعادة المحاولة', 'Try again')}
+          label={retryLabel}
           variant="secondary"
           size="sm"
           fullWidth={false}

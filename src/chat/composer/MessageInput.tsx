@@ -20,6 +20,9 @@ import { COMPOSER_COUNTER_AFTER_CHARS, COMPOSER_MAX_CHARS } from './composerRule
 
 /** Two files and the edge of a third. */
 const FILES_MAX_HEIGHT = 140;
+const FIELD_LINE = 22;
+/** What the field is high around its lines. */
+const FIELD_FRAME = 22;
 
 export type MessageInputProps = ComposerOptionActions & {
   value: string;
@@ -140,7 +143,11 @@ function SendButton({ busy, disabled, onPress }: SendButtonProps) {
       aria-busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.send, disabled && !busy && styles.sendDisabled]}
+      style={[
+        styles.send,
+        { minHeight: FIELD_LINE * fontScale() + FIELD_FRAME },
+        disabled && !busy && styles.sendDisabled,
+      ]}
     >
       {busy ? (
         <ActivityIndicator size="small" color={colors.onFill.text} />
@@ -178,6 +185,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[50],
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 15,
+    lineHeight: FIELD_LINE,
     color: c.neutral[900],
     textAlign: inputStart,
     textAlignVertical: 'center',
@@ -185,7 +193,6 @@ const makeStyles = (c: Palette) => ({
   fieldDisabled: { backgroundColor: c.neutral[100], color: c.neutral[500] },
   send: {
     minWidth: 64,
-    minHeight: 44,
     marginStart: spacing[1],
     alignItems: 'center',
     justifyContent: 'center',

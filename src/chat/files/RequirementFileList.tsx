@@ -9,6 +9,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { OpenFileLink } from './OpenFileLink';
+import { KB, MB } from './uploadKinds';
 import { shortFileName } from './uploadWords';
 
 type ListedFile = Pick<UploadedFile, 'url' | 'filename'> & { size_bytes?: number | null };
@@ -63,9 +64,6 @@ function FileRow({ file, onRemove, disabled = false }: FileRowProps) {
     </View>
   );
 }
-
-const KB = 1024;
-const MB = 1024 * KB;
 
 /** With units in full, and one decimal from a megabyte on. */
 export function formatBytes(bytes: number | null | undefined, ar = isAr): string {

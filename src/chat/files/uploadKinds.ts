@@ -1,5 +1,7 @@
+import type { MessageFilePurpose } from '@/core/api/messagesApi';
+
 /** What a file is for: it decides on kinds, sizes and the place it goes to. */
-export type UploadPurpose = 'chat' | 'support' | 'requirements' | 'delivery' | 'project';
+export type UploadPurpose = MessageFilePurpose | 'project';
 
 /** A file that was picked and may be refused. */
 export type FileCandidate = {
@@ -9,11 +11,11 @@ export type FileCandidate = {
   size?: number | null;
 };
 
-const KB = 1024;
-const MB = 1024 * KB;
+/** In bytes. */
+export const KB = 1024;
+export const MB = 1024 * KB;
 
 export const MAX_UPLOAD_SIZE_MB = 10;
-export const MAX_UPLOAD_SIZE_BYTES = MAX_UPLOAD_SIZE_MB * MB;
 export const CHAT_VIDEO_MAX_MB = 25;
 export const DELIVERY_MAX_MB = 50;
 export const MAX_FILES_PER_MESSAGE = 10;

@@ -86,8 +86,11 @@ test.each([
 });
 
 test('a problem names its file, and goes on in a sentence', () => {
-  expect(namedProblem('setup.exe', 'This file is empty.', false)).toBe(
-    '“setup.exe”: this file is empty.',
+  expect(namedProblem('عقد.pdf', 'This file is empty.', false)).toBe(
+    '\u200E“\u2068عقد.pdf\u2069”: this file is empty.',
+  );
+  expect(namedProblem('setup.exe', 'هذا الملف فارغ.', true)).toBe(
+    '\u200F«\u2068setup.exe\u2069»: هذا الملف فارغ.',
   );
   expect(namedProblem('', 'This file is empty.', false)).toBe('This file is empty.');
 });

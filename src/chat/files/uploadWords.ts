@@ -1,4 +1,4 @@
-import { isAr, numberFormat } from '@/core/words';
+import { bidiIsolate, isAr, numberFormat, ownDirection } from '@/core/words';
 import { formatCount } from '@/ui/money';
 import {
   CHAT_VIDEO_MAX_MB,
@@ -6,15 +6,14 @@ import {
   type FileCandidate,
   fileExtension,
   hiddenProgramExt,
+  KB,
   MAX_FILES_PER_MESSAGE,
   MAX_UPLOAD_SIZE_MB,
+  MB,
   resolveExtension,
   type UploadPurpose,
   uploadCapMb,
 } from './uploadKinds';
-
-const KB = 1024;
-const MB = 1024 * KB;
 
 // ---- Names ----
 
@@ -88,9 +87,11 @@ export function tooLargeMessage(
 export function namedProblem(name: string | null | undefined, problem: string, ar = isAr): string {
   const short = shortFileName(name, 40);
   if (!short) return problem;
-  return ar
-    ? `«${short}»: ${problem}`
-    : `“${short}”: ${problem.charAt(0).toLowerCase()}${problem.slice(1)}`;
+  const shown = bidiIsolate(short);
+  const named = ar
+    ? `«${shown}»: ${problem}`
+    : `“${shown}”: ${problem.charAt(0).toLowerCase()}${problem.slice(1)}`;
+  return ownDirection(named, ar);
 }
 
 export function allowedTypesHint(purpose: UploadPurpose, ar = isAr): string {

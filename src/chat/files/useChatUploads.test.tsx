@@ -82,7 +82,7 @@ test('two files upload at a time, the others wait, and each is handed over once'
 test('what breaks a rule or finds no room is left out, and the first reason is told', async () => {
   const form = await openForm('chat', 10, 9);
   await form.add('run.exe', 'a.pdf', 'b.pdf');
-  expect(form.onProblem).toHaveBeenLastCalledWith(expect.stringMatching(/^“run.exe”: this file/));
+  expect(form.onProblem).toHaveBeenLastCalledWith(expect.stringMatching(/run\.exe.*: this file/));
   await form.settled(() => !form.uploads().busy);
   expect(form.files.map((file) => file.filename)).toEqual(['a.pdf']);
   await form.rerender(undefined);
@@ -107,7 +107,7 @@ test('a failed document keeps its place, and is copied anew for the next try', a
   await act(() => form.uploads().pickFiles());
   await form.settled(() => form.uploads().items[0]?.status === 'failed');
   expect(form.uploads()).toMatchObject({ busy: false, room: 0 });
-  expect(form.uploads().items[0]?.error).toBe('“Terms.pdf”: the file is too big.');
+  expect(form.uploads().items[0]?.error).toMatch(/Terms\.pdf.*: the file is too big\.$/);
 
   await act(() => form.uploads().retry(form.uploads().items[0]!.id));
   await form.settled(() => form.files.length === 1);

@@ -1,5 +1,6 @@
 import type { Conversation } from '@/core/records/messages';
 import { t } from '@/core/words';
+import { orderLabel, projectLabel } from '../thread/headerRules';
 
 /** All that is written with one person; each request to support stands for itself. */
 export type ConversationGroup = {
@@ -82,14 +83,10 @@ export function groupRowConversation(group: ConversationGroup): Conversation {
 /** Tells a person's conversations apart in a word or two. */
 export function threadLabel(conversation: Conversation): string {
   const { conversation_type, order, contract, contract_id, job } = conversation;
-  if (order) {
-    const reference = order.public_ref ?? `#${order.id.slice(0, 8)}`;
-    return t(`طلب ${reference}`, `Order ${reference}`);
-  }
+  if (order) return orderLabel(order);
   if (conversation_type === 'contract' || contract || contract_id) {
-    const reference = contract?.public_ref;
-    return reference
-      ? t(`مشروع ${reference}`, `Project ${reference}`)
+    return contract?.public_ref
+      ? projectLabel(contract.public_ref)
       : t('محادثة مشروع', 'Project chat');
   }
   if (job) return t(`مشروع: ${job.title}`, `Project: ${job.title}`);

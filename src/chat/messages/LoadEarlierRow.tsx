@@ -7,9 +7,6 @@ import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 
-/** For a list's `maintainVisibleContentPosition` while rows are added above the reader's place. */
-export const KEEP_READING_POSITION = { minIndexForVisible: 0 } as const;
-
 type LoadEarlierRowProps = {
   hasMore: boolean;
   loading: boolean;

@@ -13,7 +13,7 @@ import { OpenFileLink } from '../files/OpenFileLink';
 import { formatFileSize, shortFileName } from '../files/uploadWords';
 import { useAttachmentPicture } from './useAttachmentPicture';
 
-const LONG_PRESS_MS = 350;
+export const LONG_PRESS_MS = 350;
 
 type Shared = {
   /** On the fill of the viewer's own messages. */

@@ -9,12 +9,10 @@ import { LINK_HIT } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { MessageAttachments } from './MessageAttachments';
+import { LONG_PRESS_MS, MessageAttachments } from './MessageAttachments';
 import { MessageMarks } from './MessageMarks';
 import { bubbleCorners, MessageSide } from './MessageSide';
 import { bubbleText, filesOfMessage } from './messageKinds';
-
-export const LONG_PRESS_MS = 350;
 
 export type MessageBubbleProps = {
   message: Message;
@@ -107,7 +105,7 @@ function FailedLinks({ onRetry, onDiscard }: NonNullable<MessageBubbleProps['fai
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.failedRow}>
-      <PressLink hitSlop={8} onPress={onRetry} style={LINK_HIT}>
+      <PressLink hitSlop={8} onPress={onRetry} style={[LINK_HIT, styles.failedRetry]}>
         <Text style={styles.failedLink}>
           {t('تعذّر الإرسال. اضغط لإعادة المحاولة', 'Failed. Tap to retry')}
         </Text>
@@ -135,9 +133,10 @@ const makeStyles = (c: Palette) => ({
   words: { ...text.body(c), color: c.neutral[900] },
   ownWords: { color: c.onFill.text },
   removedWords: { fontStyle: 'italic' },
-  failedRow: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[4] },
+  failedRow: { flexDirection: 'row', columnGap: spacing[3] },
+  failedRetry: { flexShrink: 1 },
   failedLink: {
-    ...text.note(c),
+    ...text.caption(c),
     color: c.onFill.text,
     textDecorationLine: 'underline',
   },

@@ -70,7 +70,11 @@ function OfferSheet(props: OfferSheetProps) {
           <OfferFields form={form} editable={!busy} onChange={sheet.change} />
         </>
       ) : sheet.loadError !== null ? (
-        <LoadError message={sheet.loadError} onRetry={sheet.retry} />
+        <LoadError
+          message={sheet.loadError}
+          retryLabel={t('إعادة المحاولة', 'Retry')}
+          onRetry={sheet.retry}
+        />
       ) : services ? (
         <NoServices onCreate={sheet.createService} />
       ) : (

@@ -25,7 +25,7 @@ type MessageListProps = {
   rows: Message[];
   history: Pick<
     ThreadHistory,
-    'hasMore' | 'loadingOlder' | 'failed' | 'loadOlder' | 'refreshing' | 'refresh'
+    'rows' | 'hasMore' | 'loadingOlder' | 'failed' | 'loadOlder' | 'refreshing' | 'refresh'
   >;
   stick: StickToBottom;
   viewerId: string;
@@ -49,7 +49,7 @@ export function MessageList(props: MessageListProps) {
   const now = useNow();
   const dayStarts = dayStartIds(rows);
   const loadOlder = () => {
-    stick.release();
+    if (history.rows) stick.release();
     history.loadOlder();
   };
   return (

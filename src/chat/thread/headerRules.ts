@@ -75,16 +75,12 @@ type Context = Pick<ThreadHeader, 'subtitle' | 'contextLink'>;
 /** What a conversation is about, and the screen that shows it. */
 export function contextOf({ order, contract, service, job }: Conversation): Context {
   if (order) {
-    const name = order.public_ref ?? shortId(order.id);
-    return {
-      subtitle: `${t('طلب', 'Order')} ${inLine(name)}`,
-      contextLink: { kind: 'order_detail', id: order.id },
-    };
+    return { subtitle: orderLabel(order), contextLink: { kind: 'order_detail', id: order.id } };
   }
   if (contract) {
     const name = contract.public_ref ?? contract.title ?? shortId(contract.id);
     return {
-      subtitle: `${t('مشروع', 'Project')} ${inLine(name)}`,
+      subtitle: projectLabel(name),
       contextLink: { kind: 'contract_detail', id: contract.id },
     };
   }
@@ -97,6 +93,11 @@ export function contextOf({ order, contract, service, job }: Conversation): Cont
   if (job) return { subtitle: job.title, contextLink: { kind: 'job_detail', id: job.id } };
   return { subtitle: null, contextLink: null };
 }
+
+export const orderLabel = ({ id, public_ref }: NonNullable<Conversation['order']>) =>
+  `${t('طلب', 'Order')} ${inLine(public_ref ?? shortId(id))}`;
+
+export const projectLabel = (name: string) => `${t('مشروع', 'Project')} ${inLine(name)}`;
 
 /** Names are mostly Latin here, and keep their own direction in an Arabic line. */
 const inLine = (name: string) => (isAr ? bidiIsolate(name) : name);

@@ -41,9 +41,9 @@ export function appendUnsent(rows: Message[], unsent: readonly Message[]): Messa
 }
 
 /**
- * Messages that the conversation shows already. Among them are failed ones that did arrive, only their answers were lost: the conversation shows a message of
- * the same person and words that was not there before. Where two wait that say the same, neither is
- * taken for arrived.
+ * Those that the conversation shows already. The server's answer names the row; where it was lost,
+ * the row is one of the same person and words that was not there before. Where two wait that say the
+ * same, neither is taken for arrived.
  */
 export function arrivedSends(
   sends: readonly UnsentSend[],

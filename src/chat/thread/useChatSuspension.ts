@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
-import { activeSuspension, type ChatSuspension, suspensionMsLeft } from './suspensionRules';
+import { activeSuspension, suspensionMsLeft } from './suspensionRules';
 
 /** The longest that a timer can wait. */
 const MAX_TIMER_MS = 2_147_483_647;
@@ -8,12 +8,12 @@ const MAX_TIMER_MS = 2_147_483_647;
 /** The viewer's suspension, from their account or from a refused message, until it is over. */
 export function useChatSuspension() {
   const until = useAuthStore((state) => state.user?.chat_suspended_until);
-  const [suspension, setSuspension] = useState<ChatSuspension | null>(null);
+  const [suspension, setSuspension] = useState(() => activeSuspension(until, Date.now()));
 
   useEffect(() => {
     // An account that knows of none may be older than the refusal.
     const known = activeSuspension(until, Date.now());
-    if (known) setSuspension(known);
+    if (known) setSuspension((held) => (held?.until === known.until ? held : known));
   }, [until]);
 
   useEffect(() => {

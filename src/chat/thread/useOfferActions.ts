@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { errorAnswer } from '@/core/api/errorBody';
+import { isRefusal } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
 import type { CustomOffer } from '@/core/records/messages';
@@ -76,7 +76,7 @@ export function useOfferActions(
       show: (held, answer) => (answer ? withMessage(held, answer) : held),
       isDone: isThere,
     }).catch((failure) => {
-      if (errorAnswer(failure)) unclear.current = null;
+      if (isRefusal(failure)) unclear.current = null;
       throw failure;
     });
     unclear.current = null;

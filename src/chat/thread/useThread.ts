@@ -13,7 +13,7 @@ import { useOfferActions } from './useOfferActions';
 import { useThreadHistory } from './useThreadHistory';
 import { useThreadNews } from './useThreadNews';
 import { useThreadSends } from './useThreadSends';
-import { noteOrderLines, useThreadSummary } from './useThreadSummary';
+import { useThreadSummary } from './useThreadSummary';
 
 /** One conversation, with all that can be done in it. */
 export function useThread(conversationId: string) {
@@ -26,12 +26,10 @@ export function useThread(conversationId: string) {
   const { header, check } = useThreadSummary(conversationId);
   const rules = threadRules(header, suspension);
 
-  const history = useThreadHistory(conversationId, ({ added, isFirst, isAwaited }) => {
-    check();
-    // What the first page tells is older than the summary, which is asked for beside it.
-    if (!isFirst) noteOrderLines(conversationId, added);
-    const isNews = added.some((row) => isSystemMessage(row) || row.sender.id !== viewerId);
-    if (isAwaited || isNews) void refreshUnreadBadges();
+  const history = useThreadHistory(conversationId, (page) => {
+    check(page);
+    const isNews = page.added.some((row) => isSystemMessage(row) || row.sender.id !== viewerId);
+    if (page.isAwaited || isNews) void refreshUnreadBadges();
   });
   useThreadNews(conversationId, history);
 

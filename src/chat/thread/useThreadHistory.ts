@@ -6,7 +6,6 @@ import { markConversationRead } from '../inbox/heldInbox';
 import { isThreadRead, untilThreadIsRead, useThreadReader } from './threadReaders';
 import {
   addedRows,
-  patchRows,
   type ThreadSnapshot,
   threadRows,
   trimSnapshot,
@@ -20,11 +19,10 @@ export const MAX_CACHED_THREADS = 5;
 
 const historyKey = (conversationId: string) => `thread:${conversationId}`;
 
-type PageNews = {
+export type PageNews = {
   /** Messages that were not there before. */
   added: Message[];
-  /** Nothing of the conversation was known before. */
-  isFirst: boolean;
+  askedAt: number;
   /** Somebody asked for it. */
   isAwaited: boolean;
 };
@@ -39,7 +37,7 @@ export function useThreadHistory(
 ) {
   useThreadReader(conversationId);
   useLeftThread(conversationId);
-  /** When the newest messages were last asked for; 0: never, or to be asked again soon. */
+  /** When the newest messages were last asked for; 0: never. */
   const askedAt = useRef(0);
 
   const { value, ...read } = useServerRead<ThreadSnapshot>(historyKey(conversationId), {
@@ -62,7 +60,7 @@ export function useThreadHistory(
       const fresh = withLivePage(held, page);
       onPage({
         added: addedRows(held?.live ?? [], fresh.live),
-        isFirst: !held,
+        askedAt: askedAt.current,
         isAwaited: mode !== 'quiet',
       });
       return fresh;
@@ -74,26 +72,32 @@ export function useThreadHistory(
     askedAt,
     /** Oldest first; undefined as long as nothing is known. */
     rows: value && threadRows(value.older, value.live),
-    hasMore: value?.hasMore ?? false,
-    loadingOlder: read.loadingMore,
-    failed: read.moreFailed,
-    loadOlder: read.moreFailed ? read.retryMore : read.loadMore,
-    patch: (change: (row: Message) => Message) => patchThread(conversationId, change),
+    ...(value
+      ? {
+          hasMore: value.hasMore,
+          loadingOlder: read.loadingMore,
+          failed: read.moreFailed,
+          loadOlder: read.moreFailed ? read.retryMore : read.loadMore,
+        }
+      : // A message that waits to be sent is shown alone; above it all others are missing.
+        {
+          hasMore: true,
+          loadingOlder: read.loading,
+          failed: read.error !== null,
+          loadOlder: read.reload,
+        }),
   };
 }
 
 export type ThreadHistory = ReturnType<typeof useThreadHistory>;
 
-/** Changes what is held of a conversation, without asking the server. */
+/** Changes what is held of a conversation; see `changeRead`. */
 export function changeThread(
   conversationId: string,
   change: (held: ThreadSnapshot) => ThreadSnapshot,
+  how?: { isNews: boolean },
 ): void {
-  changeRead<ThreadSnapshot>(historyKey(conversationId), change);
-}
-
-export function patchThread(conversationId: string, change: (row: Message) => Message): void {
-  changeThread(conversationId, (held) => patchRows(held, change));
+  changeRead(historyKey(conversationId), change, how);
 }
 
 /** The conversations that were left, the last one first. */
@@ -104,11 +108,11 @@ function useLeftThread(conversationId: string): void {
   useEffect(() => {
     left = left.filter((id) => id !== conversationId);
     return () => {
-      changeThread(conversationId, (held) => trimSnapshot(held));
+      const trim = (id: string, max?: number) =>
+        changeThread(id, (held) => trimSnapshot(held, max), { isNews: true });
+      trim(conversationId);
       left = [conversationId, ...left];
-      for (const id of left.splice(MAX_CACHED_THREADS)) {
-        changeThread(id, (held) => trimSnapshot(held, 0));
-      }
+      for (const id of left.splice(MAX_CACHED_THREADS)) trim(id, 0);
     };
   }, [conversationId]);
 }

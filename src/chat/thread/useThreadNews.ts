@@ -2,10 +2,12 @@ import { useCallback, useEffect, useRef } from 'react';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { getWsState, type WsState } from '@/core/live/wsClient';
+import type { Message } from '@/core/records/messages';
 import { useAuthStore } from '@/core/session/authStore';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { patchRows } from './threadRows';
 import { unsentSends } from './unsentSends';
-import { patchThread, type ThreadHistory } from './useThreadHistory';
+import { changeThread, type ThreadHistory } from './useThreadHistory';
 
 const THREAD_POLL_MS = 5000;
 /** While the live connection is open, asking is only a safeguard. */
@@ -74,9 +76,10 @@ export function useThreadNews(
       const ids = new Set(message_ids.filter((id) => typeof id === 'string'));
       if (ids.size === 0) return;
       const at = typeof read_at === 'string' ? read_at : new Date().toISOString();
-      patchThread(conversationId, (row) =>
-        ids.has(row.id) ? { ...row, is_read: true, read_at: at } : row,
-      );
+      const read = (row: Message) =>
+        ids.has(row.id) && !row.is_read ? { ...row, is_read: true, read_at: at } : row;
+      // The server tells the reader, too: the load that read them must not begin again for it.
+      changeThread(conversationId, (held) => patchRows(held, read), { isNews: true });
     },
     [conversationId],
   );

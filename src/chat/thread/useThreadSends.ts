@@ -63,11 +63,16 @@ export function useThreadSends(
         markSend(tempId, { messageId: answer.id });
         return answer;
       };
+      let isShown = false;
       const message = await write(post, {
-        show: (held, answer) => (answer ? withMessage(held, answer) : held),
+        show(held, answer) {
+          isShown = true;
+          return answer ? withMessage(held, answer) : held;
+        },
       });
       if (!message) return;
-      noteArrived(tempId, message.id);
+      // As long as the conversation's own rows aren't there, this one stands in for its message.
+      if (isShown) noteArrived(tempId, message.id);
       alertSendWarning(message);
     } catch (failure) {
       const suspension = chatSuspensionFromError(failure);
@@ -127,7 +132,7 @@ export function useThreadSends(
 }
 
 const isSubmitting = (sends: readonly UnsentSend[]) =>
-  sends.some(({ state }) => state === 'sending');
+  sends.some(({ state, messageId }) => state === 'sending' && !messageId);
 
 /** Back into the composer; without room there, the message stays as one that can be sent again. */
 function giveBack({ conversationId, tempId }: UnsentSend, draft: ChatDraft | null): void {

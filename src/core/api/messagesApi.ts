@@ -31,7 +31,7 @@ export type CustomOfferDraft = {
   description: string;
 };
 
-export type UploadPurpose = 'chat' | 'support' | 'requirements' | 'delivery';
+export type MessageFilePurpose = 'chat' | 'support' | 'requirements' | 'delivery';
 
 export type FirstMessage = {
   recipient_id: string;
@@ -93,7 +93,7 @@ export const messagesApi = {
 
   uploadAttachment: (
     file: UploadAsset,
-    purpose: UploadPurpose = 'chat',
+    purpose: MessageFilePurpose = 'chat',
     onProgress?: (percent: number) => void,
     signal?: AbortSignal,
   ): Promise<UploadedFile> =>

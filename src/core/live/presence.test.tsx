@@ -1,8 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { messagesApi } from '../api/messagesApi';
 import { usersApi } from '../api/usersApi';
 import { notifyInAppReturn } from '../appForeground';
 import { TabVisibleContext } from '../tabPlace';
 import { useLivePresence } from './presence';
+import { wsClient } from './wsClient';
 
 const MINUTE_MS = 60_000;
 const asked = jest.spyOn(usersApi, 'presence');
@@ -72,4 +74,17 @@ test('who leaves the list is forgotten at once; a failed call keeps the rest', a
 test('long lists are asked for in parts', async () => {
   await watch(Array.from({ length: 120 }, (_, n) => `u${n}`));
   expect(asked.mock.calls.map(([ids]) => ids.length)).toEqual([50, 50, 20]);
+});
+
+test('whoever writes is asked about at once, so that "last seen" never contradicts a message', async () => {
+  const hear = jest.spyOn(wsClient, 'subscribe');
+  const asks = jest.spyOn(messagesApi, 'getPresence').mockResolvedValue({ users: [] });
+  const { unmount } = await renderHook(() => useLivePresence(['a'], { source: 'conversation' }));
+  const write = (sender_id: string) =>
+    act(async () => hear.mock.lastCall?.[0]({ type: 'message', data: { sender_id } }));
+  await write('b');
+  expect(asks).toHaveBeenCalledTimes(1);
+  await write('a');
+  expect(asks).toHaveBeenCalledTimes(2);
+  await unmount();
 });

@@ -3,6 +3,7 @@ import { messagesApi } from '../api/messagesApi';
 import { USER_PRESENCE_MAX_IDS, usersApi } from '../api/usersApi';
 import { isAppInBackground, listenAppForeground } from '../appForeground';
 import { useTabVisible } from '../tabPlace';
+import { wsClient } from './wsClient';
 
 const PRESENCE_POLL_MS = 60_000;
 
@@ -87,10 +88,18 @@ export function useLivePresence(
       if (isVisible.current && !isAppInBackground()) void refresh();
     }, PRESENCE_POLL_MS);
     const stopListening = listenAppForeground(() => void refresh());
+    // Who writes is there: "last seen" must not contradict their message.
+    const stopHearing = wsClient.subscribe(({ type, data }) => {
+      const { sender_id } = (data ?? {}) as { sender_id?: unknown };
+      if (source === 'conversation' && type === 'message' && ids.includes(String(sender_id))) {
+        void refresh();
+      }
+    });
     return () => {
       isCurrent = false;
       clearInterval(timer);
       stopListening();
+      stopHearing();
     };
   }, [key, source]);
 

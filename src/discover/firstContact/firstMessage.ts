@@ -1,5 +1,5 @@
 import type { PreOrderDmQuota } from '@/core/api/messagesApi';
-import { bidiIsolate, formatCount, isAr, t } from '@/core/words';
+import { bidiIsolate, formatCount, isAr, ownDirection, t } from '@/core/words';
 
 /** In UTF-16 code units of the trimmed text. */
 export const PRE_ORDER_DM_MAX_LEN = 1000;
@@ -116,10 +116,7 @@ export function sheetWords(context: MessageContext): SheetWords {
       };
 }
 
-/** A line whose every word is isolated would otherwise run from the left. */
-const RIGHT_TO_LEFT_MARK = '\u200F';
-
 export function sheetSubtitle(name: string, topic: string | undefined): string {
   const parts = topic ? [name, topic] : [name];
-  return isAr ? RIGHT_TO_LEFT_MARK + parts.map(bidiIsolate).join(' · ') : parts.join(' · ');
+  return isAr ? ownDirection(parts.map(bidiIsolate).join(' · ')) : parts.join(' · ');
 }
