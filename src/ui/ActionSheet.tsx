@@ -110,7 +110,7 @@ export function ActionSheet({
       <View style={styles.head}>
         <View style={styles.headTexts}>
           <View style={styles.titleLine}>
-            <Text style={styles.title} role="heading" numberOfLines={1}>
+            <Text style={styles.title} role="heading" numberOfLines={2}>
               {title}
             </Text>
             {mark && <Pill label={mark} tone="brand" />}

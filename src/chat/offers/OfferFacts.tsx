@@ -31,7 +31,8 @@ function Fact({ label, value }: { label: string; value: string }) {
 
 const makeStyles = (c: Palette) => ({
   facts: { flexDirection: 'row', gap: spacing[3] },
-  fact: { flex: 1 },
+  // The price has the room that it needs, so that it stays on one line.
+  fact: { flexGrow: 1, flexShrink: 1 },
   label: text.caption(c),
   value: text.heading(c),
 });

@@ -10,7 +10,7 @@ export const MAX_DESCRIPTION = 2000;
 
 /** An offer as it is being typed. */
 export type OfferForm = { price: string; days: string; description: string };
-export const NEW_OFFER: OfferForm = { price: '', days: '5', description: '' };
+export const NEW_OFFER: OfferForm = { price: '', days: formatCount(5), description: '' };
 
 /** An offer from before, to be sent again. */
 export function formOf({ price_iqd, delivery_days, description }: CustomOfferDraft): OfferForm {
