@@ -138,7 +138,7 @@ test('a person hides, takes their data along and tidies their searches', async (
   await question(page, 'Delete saved search?').getByRole('button', { name: 'Delete' }).click();
   await expect(packaging).toBeHidden();
   const left = await workerSandbox.act<unknown[]>('buyer@nuvel.test', 'GET', '/saved-searches');
-  expect(left).toHaveLength(1);
+  expect(left).toHaveLength(2);
 });
 
 test('notifications are switched on here, and off where the phone does it', async ({ openApp }) => {

@@ -67,6 +67,7 @@ export class Sandbox {
   act = <T = unknown>(email: string, method: string, path: string, body?: unknown) =>
     this.call<T>('act', { email, method, path, body });
   set = (path: string, patch: object) => this.call('set', { path, patch });
+  review = (decision: object) => this.call('review', decision);
   frame = (email: string, frame: object) => this.call('frame', { email, frame });
   event = (conversation_id: string, type: string, event: string, params: object = {}) =>
     this.call('event', { conversation_id, type, event, params });

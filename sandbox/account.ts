@@ -4,21 +4,27 @@ import { checkNewPassword } from './auth';
 import { email, flag, listOf, nullable, oneOf, optional, read, text } from './fields';
 import { receiveUpload } from './files';
 import { homeSummary } from './homeSummary';
-import { closeLive } from './live';
 import { sendMail } from './mail';
-import { contracts, orders, services } from './marketplace';
+import { notify } from './notifications';
 import { profileCompleteness } from './profileCompleteness';
 import { type FieldFault, Refusal, refuse, refuseField } from './refusals';
-import { currentSession, endSessions } from './sessions';
+import { signOutEverywhere } from './sessions';
 import { passingToken } from './tokens';
-import { type Account, accounts, isStaff, mustBeSignedIn, type World } from './world';
+import {
+  type Account,
+  accounts,
+  isStaff,
+  mustBeSignedIn,
+  ownerOfUsername,
+  type World,
+} from './world';
 
 const EMAIL_CATEGORIES = ['orders', 'messages', 'reviews', 'marketing', 'payouts', 'disputes'];
 const USERNAME =
-  /^[\w\u0620-\u063f\u0641-\u064a\u066e\u066f\u0671-\u06d3\u06d5\u0750-\u077f-]{3,50}$/;
+  /^[A-Za-z0-9_\-\u0620-\u063f\u0641-\u064a\u066e\u066f\u0671-\u06d3\u06d5\u06ee\u06ef\u06fa-\u06fc\u06ff\u0750-\u077f]{3,50}$/;
 
 /** The account as its owner's app reads it: nothing of what only the server may know. */
-export function userRecord(world: World, person: Account): User {
+export function accountRecord(world: World, person: Account): User {
   return {
     id: person.id,
     username: person.username,
@@ -52,27 +58,26 @@ export function userRecord(world: World, person: Account): User {
   };
 }
 
-function mustKnowPassword(me: Account, password: string | undefined): void {
+export function mustKnowPassword(me: Account, password: string | undefined): void {
   if (me.password !== null && me.password !== password)
     throw refuse(400, 'كلمة المرور الحالية غير صحيحة.', 'Your current password is not right.');
 }
 
 export function register(app: FastifyInstance, world: World): void {
-  app.get('/auth/me', (request) => userRecord(world, mustBeSignedIn(request)));
+  app.get('/auth/me', (request) => accountRecord(world, mustBeSignedIn(request)));
   app.get('/users/me/home-summary', (request) => homeSummary(world, mustBeSignedIn(request)));
 
   registerProfile(app, world);
   registerPreferences(app);
   registerCredentials(app, world);
-  registerEndings(app, world);
 }
 
 function registerProfile(app: FastifyInstance, world: World): void {
   app.put('/users/profile', (request) => {
     const me = mustBeSignedIn(request);
     const changes = read(request.body, {
-      first_name: optional(text({ min: 1, max: 60 })),
-      last_name: optional(text({ min: 1, max: 60 })),
+      first_name: optional(text({ min: 1, max: 100 })),
+      last_name: optional(text({ min: 1, max: 100 })),
       display_name: optionalText(60),
       bio: optionalText(2000),
       city: optionalText(100),
@@ -80,7 +85,7 @@ function registerProfile(app: FastifyInstance, world: World): void {
       phone: optionalText(30),
       show_full_name: optional(flag()),
       hide_presence: optional(flag()),
-      skills: optional(listOf(text({ min: 1, max: 50 }), { max: 30 })),
+      skills: optional(listOf(text({ min: 1, max: 50 }), { max: 20 })),
     });
     const faults: FieldFault[] = [];
     if (changes.phone && !/^\+9647\d{9}$/.test(changes.phone))
@@ -89,6 +94,12 @@ function registerProfile(app: FastifyInstance, world: World): void {
         msg: 'Enter an Iraqi mobile number, such as 0770 123 4567.',
         msg_ar: 'أدخل رقم موبايل عراقياً، مثل 0770 123 4567.',
       });
+    if (changes.display_name && claimsTooMuch(changes.display_name))
+      faults.push({
+        loc: ['body', 'display_name'],
+        msg: 'This name could mislead others. Choose another one.',
+        msg_ar: 'قد يُضلّل هذا الاسم الآخرين. اختر اسماً آخر.',
+      });
     if (faults.length > 0) throw new Refusal(422, faults);
     if (me.legal_name_locked && (changes.first_name || changes.last_name))
       throw refuse(
@@ -96,12 +107,16 @@ function registerProfile(app: FastifyInstance, world: World): void {
         'الاسم القانوني مقفل. اطلب تصحيحه.',
         'Your legal name is locked. Ask for a correction.',
       );
+    const renamed = (['first_name', 'last_name'] as const).some(
+      (name) => changes[name] !== undefined && changes[name] !== me[name],
+    );
+    if (renamed && me.is_payout_ready) tellOfNewName(world, me);
     const given = Object.entries(changes).filter(([, value]) => value !== undefined);
     for (const [key, value] of given) {
       const mayBeNull = key === 'display_name' || key === 'phone';
       Object.assign(me, { [key]: value ?? (mayBeNull ? null : '') });
     }
-    return userRecord(world, me);
+    return accountRecord(world, me);
   });
 
   app.post('/users/avatar', async (request) => {
@@ -132,18 +147,32 @@ function registerProfile(app: FastifyInstance, world: World): void {
       throw refuse(409, state.message_ar, state.message_en, {
         headers: { 'x-auth-error': 'username_taken' },
       });
+    me.former_usernames.push(me.username);
     Object.assign(me, { username, username_change: 'used' });
-    return userRecord(world, me);
+    return accountRecord(world, me);
   });
+}
+
+/** Titles that only the platform may give, and its own name. */
+const CLAIMS = /expert|certified|verified|official|support|nuvel|خبير|معتمد|موثق|رسمي|دعم|نوفيل/iu;
+const claimsTooMuch = (name: string) => CLAIMS.test(name);
+
+/** Payouts depend on the name: its owner hears of every change. */
+function tellOfNewName(world: World, me: Account): void {
+  const title: [string, string] = ['تغيّر اسمك القانوني', 'Your legal name was changed'];
+  const message: [string, string] = [
+    'إن لم تكن أنت من غيّره، تواصل مع الدعم الآن.',
+    'If this was not you, contact support now.',
+  ];
+  notify(world, me.id, { type: 'system_alert', title, message });
+  sendMail(world, { to: me.email, subject: title.join(' / '), text: message.join(' / ') });
 }
 
 /** Null empties the field. */
 const optionalText = (max: number) => optional(nullable(text({ max })));
 
 function usernameState(world: World, me: Account, username: string) {
-  const owner = accounts(world).find(
-    (one) => one.username.toLowerCase() === username.toLowerCase(),
-  );
+  const owner = ownerOfUsername(world, username);
   if (!USERNAME.test(username))
     return {
       available: false,
@@ -212,7 +241,7 @@ function registerCredentials(app: FastifyInstance, world: World): void {
     if (input.new_password === me.password)
       throw refuseField('new_password', 'اختر كلمة مرور جديدة.', 'Choose a new password.');
     Object.assign(me, { password: input.new_password, has_password: true });
-    endSessions(world, me, currentSession(world, request));
+    signOutEverywhere(world, me);
     return { changed: true };
   });
 
@@ -233,90 +262,3 @@ function registerCredentials(app: FastifyInstance, world: World): void {
     return { sent: true };
   });
 }
-
-function registerEndings(app: FastifyInstance, world: World): void {
-  app.delete('/users/account', (request) => {
-    const me = mustBeSignedIn(request);
-    refuseOpenWork(world, me);
-    me.status = 'deactivated';
-    pauseServices(world, me);
-    signOutEverywhere(world, me);
-    return { status: me.status };
-  });
-
-  app.delete('/gdpr/delete', (request) => {
-    const me = mustBeSignedIn(request);
-    const input = read(request.body, {
-      confirmation: oneOf('DELETE'),
-      reason: text({ max: 100 }),
-      accept_payout_first: optional(flag()),
-      current_password: optional(text()),
-    });
-    mustKnowPassword(me, input.current_password);
-    refuseOpenWork(world, me);
-    if (hasPendingPayout(world, me)) {
-      me.deletion_requested_at = world.iso();
-      return { state: 'held' };
-    }
-    me.status = 'deleted';
-    pauseServices(world, me);
-    signOutEverywhere(world, me);
-    return { state: 'deleted' };
-  });
-
-  app.post('/gdpr/delete/cancel', (request) => {
-    const me = mustBeSignedIn(request);
-    me.deletion_requested_at = null;
-    return { state: 'active' };
-  });
-
-  app.post('/gdpr/export', (request) => {
-    const me = mustBeSignedIn(request);
-    const mine = (table: string, keys: string[]) =>
-      world.table(table).filter((row) => keys.some((key) => row[key] === me.id));
-    return {
-      exported_at: world.iso(),
-      account: userRecord(world, me),
-      messages: mine('messages', ['sender_id']),
-      orders: mine('orders', ['client_id', 'freelancer_id']),
-      services: mine('services', ['freelancer_id']),
-      reviews: mine('reviews', ['reviewer_id']),
-    };
-  });
-}
-
-function signOutEverywhere(world: World, me: Account): void {
-  endSessions(world, me);
-  closeLive(world, me.id);
-}
-
-function pauseServices(world: World, me: Account): void {
-  for (const service of services(world).filter((one) => one.freelancer_id === me.id))
-    if (service.status === 'active') service.status = 'paused';
-}
-
-const OPEN_STATES = ['pending_requirements', 'in_progress', 'revision_requested', 'delivered'];
-
-function refuseOpenWork(world: World, me: Account): void {
-  const isMine = (one: { client_id?: string; freelancer_id?: string }) =>
-    one.client_id === me.id || one.freelancer_id === me.id;
-  const open =
-    orders(world).find((one) => isMine(one) && [...OPEN_STATES, 'disputed'].includes(one.status)) ??
-    contracts(world).find((one) => isMine(one) && ['active', 'disputed'].includes(one.status));
-  if (open)
-    throw refuse(
-      409,
-      'أنهِ طلباتك وعقودك المفتوحة أولاً.',
-      'Finish your open orders and contracts first.',
-    );
-}
-
-const hasPendingPayout = (world: World, me: Account) =>
-  world
-    .table('transactions')
-    .find(
-      (one) =>
-        one.user_id === me.id &&
-        one.transaction_type === 'payout' &&
-        ['pending', 'processing'].includes(one.status),
-    ) !== undefined;

@@ -61,7 +61,8 @@ const tries = defineTable<Tries>('sign_in_tries', {
   }),
 });
 
-const totpSetups = defineTable<{ id: string; secret: string }>('totp_setups');
+/** Keys that an authenticator app has taken, and no code has proved yet. */
+export const totpSetups = defineTable<{ id: string; secret: string }>('totp_setups');
 
 function triesOf(world: World, account: Account): Tries {
   const table = tries(world);
@@ -351,6 +352,8 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
 
   app.post('/auth/2fa/setup', (request) => {
     const me = mustBeSignedIn(request);
+    if (me.is_totp_enabled)
+      throw refuse(409, 'التحقق بخطوتين مفعّل.', 'Two-step verification is on already.');
     const secret = newTotpSecret();
     totpSetups(world).add({ id: me.id, secret });
     const label = encodeURIComponent(`Nuvel:${me.email}`);
@@ -444,9 +447,10 @@ function registerPasswords(app: FastifyInstance, world: World): void {
     const account = accountOfPassingToken(world, input.token, 'reset_password');
     checkNewPassword(input.password);
     passingTokens(world).remove(input.token);
+    // Nobody can have signed in with a password that was never there.
+    if (account.has_password) endSessions(world, account);
     Object.assign(account, { password: input.password, has_password: true });
     Object.assign(triesOf(world, account), { wrong_passwords: 0, locked_until: 0 });
-    endSessions(world, account);
     return { changed: true };
   });
 

@@ -37,8 +37,11 @@ export function minPrice(service: ServiceRow): number | null {
 export const coverOf = (service: ServiceRow) => service.images[0] ?? null;
 
 /** In lists, suggestions and counts: published, by somebody whose account is open. */
-export const isLive = (world: World, service: ServiceRow) =>
-  service.status === 'active' && accounts(world).get(service.freelancer_id)?.status === 'active';
+export function isLive(world: World, service: ServiceRow): boolean {
+  const seller = accounts(world).get(service.freelancer_id);
+  const isOpen = seller?.status === 'active' && !seller.deletion_requested_at;
+  return isOpen && service.status === 'active';
+}
 
 export const liveServicesOf = (world: World, seller: Account) =>
   services(world).filter((one) => one.freelancer_id === seller.id && isLive(world, one));

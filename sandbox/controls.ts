@@ -7,6 +7,7 @@ import {
 } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
+import { totpSetups } from './auth';
 import { postMessage, threads } from './conversations';
 import {
   decimal,
@@ -38,6 +39,7 @@ const SAMPLE_PEOPLE: [name: string, about: string][] = [
   ['seller', 'sells services'],
   ['both', 'buys and sells'],
   ['twostep', 'signs in with two steps'],
+  ['google', 'joined with Google, has no password'],
   ['new', 'address not confirmed yet, first question still open'],
   ['agent', 'answers support requests'],
   ['admin', 'runs the marketplace'],
@@ -260,7 +262,8 @@ export function register(app: FastifyInstance, world: World): void {
       const person = accounts(world).named(`${name}@nuvel.test`);
       if (!person) return [];
       const { email: address, password, username, status, totp_secret } = person;
-      const two_step_code = totp_secret ? totpCode(totp_secret, world.now()) : null;
+      const key = totp_secret ?? totpSetups(world).get(person.id)?.secret;
+      const two_step_code = key ? totpCode(key, world.now()) : null;
       const recovery_code = person.recovery_codes[0] ?? null;
       return { email: address, password, username, status, about, two_step_code, recovery_code };
     }),

@@ -87,6 +87,16 @@ function storedName(world: World, filename: string, folder: Folder): string {
   return `${stem.slice(0, 60)}-${world.id().slice(0, 8)}${ending}`;
 }
 
+/** A form with at most one file, which stays with whoever asked for it. */
+export async function receiveForm(request: FastifyRequest) {
+  const { picked, fields } = await readParts(request);
+  noteBody(request, {
+    ...fields,
+    ...(picked && { file: { ...picked, bytes: picked.bytes.length } }),
+  });
+  return { picked, fields };
+}
+
 async function readParts(request: FastifyRequest) {
   if (!request.isMultipart())
     throw refuse(415, 'أرسل الملف كنموذج متعدد الأجزاء.', 'Send the file as a multipart form.');

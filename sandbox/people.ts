@@ -22,6 +22,7 @@ import {
   accounts,
   isStaff,
   mustBeSignedIn,
+  ownerOfUsername,
   personOf,
   personRef,
   type World,
@@ -36,8 +37,6 @@ export function profileView(world: World, person: Account): FreelancerProfile {
   const { title, bio, skills, experience_level, country, city, is_seller, primary_role } = person;
   return {
     ...personRef(person),
-    display_name: person.display_name,
-    avatar_url: person.avatar_url,
     title,
     bio,
     skills,
@@ -102,8 +101,7 @@ function findSellers(world: World, request: FastifyRequest, query: string): Acco
 
 export function register(app: FastifyInstance, world: World): void {
   app.get<{ Params: { username: string } }>('/users/profile/:username', (request) => {
-    const wanted = request.params.username.toLowerCase();
-    const person = accounts(world).find((one) => one.username.toLowerCase() === wanted);
+    const person = ownerOfUsername(world, request.params.username);
     if (person?.status !== 'active')
       throw refuse(404, 'هذا الملف الشخصي غير موجود.', 'This profile does not exist.');
     return profileView(world, person);

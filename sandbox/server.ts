@@ -12,6 +12,8 @@ import * as favorites from './favorites';
 import * as files from './files';
 import { refuseForeignPages } from './foreignPages';
 import * as jobs from './jobs';
+import * as leaving from './leaving';
+import * as legalNames from './legalNames';
 import * as live from './live';
 import { registerMailedPages } from './mailedPages';
 import * as messages from './messages';
@@ -38,6 +40,7 @@ import { Refusal } from './refusals';
 import * as reports from './reports';
 import * as reviews from './reviews';
 import * as reviewWriting from './reviewWriting';
+import { addAccountSides } from './sample/accountSides';
 import { addSampleChats } from './sample/chats';
 import { addEventTalk } from './sample/eventTalk';
 import { addFullInbox } from './sample/fullInbox';
@@ -74,6 +77,8 @@ const resources = [
   catalogue,
   favorites,
   files,
+  leaving,
+  legalNames,
   live,
   messages,
   notifications,
@@ -114,6 +119,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     addLongTalk(empty);
     addFullInbox(empty);
     addSampleOffers(empty);
+    addAccountSides(empty);
   });
   const app = await buildServer(world, options);
   // This machine only: the sample people's password is public.
@@ -160,6 +166,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
     { prefix: API },
   );
   registerControls(app, world);
+  legalNames.registerNameDecisions(app, world);
   disputes.registerDecisions(app, world);
   pushTokens.registerPushStream(app, world);
   files.registerDownloads(app, world);

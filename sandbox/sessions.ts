@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { optional, read, text } from './fields';
+import { closeLive } from './live';
 import { forgetDevice, forgetSession } from './pushTokens';
 import { refuse } from './refusals';
 import { rotateSession, type Session, sessionOfRefreshToken, sessions } from './tokens';
@@ -12,6 +13,11 @@ export function endSessions(world: World, account: Account, but?: Session): void
     sessions(world).remove(session.id);
     forgetSession(world, session.id);
   }
+}
+
+export function signOutEverywhere(world: World, account: Account): void {
+  endSessions(world, account);
+  closeLive(world, account.id);
 }
 
 /** By the refresh token that some calls name, else by the access token. */

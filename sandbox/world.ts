@@ -26,6 +26,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { User } from '@/core/records/account';
+import { lastNameInitial } from '@/ui/people/names';
 import { refuse } from './refusals';
 
 export const MINUTE_MS = 60_000;
@@ -184,6 +185,8 @@ export interface Account extends User {
   social_provider: 'google' | 'facebook' | 'apple' | null;
   totp_secret: string | null;
   recovery_codes: string[];
+  /** They stay reserved, and lead to the person. */
+  former_usernames: string[];
   created_at: string;
   /** The seller's public side; `people.ts` makes the profile from it. */
   title: string;
@@ -249,6 +252,7 @@ export function newAccount(world: World, given: Partial<Account> & { email: stri
     social_provider: null,
     totp_secret: null,
     recovery_codes: [],
+    former_usernames: [],
     created_at: world.iso(),
     title: '',
     country: 'Iraq',
@@ -268,10 +272,24 @@ export function newAccount(world: World, given: Partial<Account> & { email: stri
   };
 }
 
-/** A person as other people's records show them. */
+/** Whose username this is, or was; letter case makes no other name. */
+export function ownerOfUsername(world: World, username: string): Account | undefined {
+  const wanted = username.toLowerCase();
+  return accounts(world).find((one) =>
+    [one.username, ...one.former_usernames].some((name) => name.toLowerCase() === wanted),
+  );
+}
+
+/** A person as other people's records show them: the legal name stays private. */
 export function personRef(person: Account) {
-  const { id, username, first_name, last_name, display_name, avatar_url } = person;
-  return { id, username, first_name, last_name, display_name, avatar_url };
+  const { id, username, display_name, avatar_url, show_full_name } = person;
+  const names = display_name
+    ? { first_name: display_name, last_name: '' }
+    : {
+        first_name: person.first_name,
+        last_name: show_full_name ? person.last_name : lastNameInitial(person.last_name.trim()),
+      };
+  return { id, username, ...names, display_name, avatar_url };
 }
 
 interface Caller {

@@ -186,6 +186,9 @@ const MESSAGE = '[data-row]';
 const ORDER_BUTTON = '[aria-label="اطلب الآن"]';
 const ORDER_SHEET = '[role="dialog"] [role="radio"]';
 
+const EDIT_PROFILE = inPane('profile', '[aria-label="تعديل الملف الشخصي"]');
+const BIO = '[aria-label="نبذة"]';
+
 /** What a tap on each tab has to show. */
 const TAB_CONTENT = {
   home: inPane('home', CARD),
@@ -268,6 +271,36 @@ async function feltFrames(page, work) {
   return `${felt} of ${frames.length} frames over ${FELT_FRAME_MS} ms, longest ${Math.round(Math.max(...frames))} ms`;
 }
 
+/** The largest form: it opens from the profile tab, and a long text is typed on in it. */
+async function measureEditor(browser, sandbox) {
+  const context = await openPhone(browser, sandbox, 'buyer@nuvel.test');
+  const { page } = await openApp(context, sandbox);
+  await page.evaluate(
+    (to) => window.bench.tap(to[0], to[1]),
+    [tab('profile'), TAB_CONTENT.profile],
+  );
+  const opened = [];
+  for (let i = 0; i <= ROUNDS; i++) {
+    await page.waitForTimeout(REST_MS);
+    opened.push(
+      await page.evaluate(
+        ([from, to]) => window.bench.tap(from, to),
+        [EDIT_PROFILE, inPane('profile', BIO)],
+      ),
+    );
+    if (i < ROUNDS) await page.locator(inPane('profile', BACK)).click();
+  }
+  report('profile editor, first time', `${opened.shift()} ms`);
+  report('profile editor, again', summary(opened));
+
+  const bio = page.locator(inPane('profile', BIO));
+  await bio.fill('نبذة '.repeat(390));
+  await bio.press('Control+End');
+  const typed = await feltFrames(page, () => page.keyboard.type('كلمات أخرى', { delay: 120 }));
+  report('typing at the end of a long bio', typed);
+  await context.close();
+}
+
 async function scroll(page, step, durationMs) {
   await page.mouse.move(195, 500);
   const end = Date.now() + durationMs;
@@ -348,6 +381,7 @@ try {
   await measureStart(browser, sandbox, 'guest');
   await measureStart(browser, sandbox, 'buyer', 'buyer@nuvel.test');
   await measureScreens(browser, sandbox);
+  await measureEditor(browser, sandbox);
   await measureLongChat(browser, sandbox);
   for (const list of LONG_LISTS) await measureLongList(browser, sandbox, list);
 } finally {

@@ -60,3 +60,23 @@ export function bookEarning(
     description: `Platform fee (${PLATFORM_FEE_PERCENT}%)`,
   });
 }
+
+const EARNED: TransactionType[] = [
+  'escrow_release',
+  'tip',
+  'chargeback_reversal',
+  'penalty_reversal',
+];
+const TAKEN: TransactionType[] = ['payout', 'chargeback', 'penalty'];
+
+/** What a seller has earned and not received yet: available, clearing or on its way. */
+export function unpaidEarnings(world: World, userId: string): number {
+  return movements(world)
+    .filter((one) => one.user_id === userId)
+    .reduce((sum, { transaction_type, direction, status, amount }) => {
+      if (status === 'failed' || status === 'cancelled') return sum;
+      if (direction === 'in' && EARNED.includes(transaction_type)) return sum + amount;
+      const isThere = direction === 'out' && TAKEN.includes(transaction_type);
+      return isThere && status === 'completed' ? sum - amount : sum;
+    }, 0);
+}

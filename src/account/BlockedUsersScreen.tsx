@@ -1,6 +1,102 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { Text, View } from 'react-native';
+import { type UserBlock, usersApi } from '@/core/api/usersApi';
+import { useServerRead } from '@/core/serverRead';
+import { bidiIsolate, lineStart, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { EmptyState } from '@/ui/EmptyState';
+import type { Palette } from '@/ui/palettes';
+import { safeDisplayName } from '@/ui/people/names';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import { OwnListScreen } from './OwnListScreen';
+import { RowButton } from './RowButton';
+import { useOwnRows } from './useOwnRows';
+
+/** More are never asked for. */
+const MOST_SHOWN = 100;
 
 export function BlockedUsersScreen() {
-  return <UnbuiltScreen title={t('المستخدمون المحظورون', 'Blocked users')} />;
+  const read = useServerRead<UserBlock[]>('blocked-users', {
+    ask: async () => (await usersApi.listMyBlocks({ page: 1, page_size: MOST_SHOWN })).blocks,
+  });
+  const list = useOwnRows(read, {
+    remove: usersApi.unblockById,
+    failed: t('تعذّر إلغاء الحظر', 'Could not unblock'),
+  });
+  return (
+    <OwnListScreen
+      title={t('المستخدمون المحظورون', 'Blocked users')}
+      introduction={t(
+        'المستخدمون هنا لا يستطيعون مراسلتك ولا تظهر خدماتهم في بحثك.',
+        'People here cannot message you, and their services are hidden from your search.',
+      )}
+      list={list}
+      renderRow={(block) => (
+        <BlockRow
+          block={block}
+          busy={list.busy.has(block.id)}
+          onUnblock={() => void list.removeRow(block.id)}
+        />
+      )}
+      empty={
+        <EmptyState icon="blocked" body={t('لم تحظر أحداً.', 'You have not blocked anyone.')} />
+      }
+    />
+  );
 }
+
+type BlockRowProps = { block: UserBlock; busy: boolean; onUnblock: () => void };
+
+function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const name = safeDisplayName(blocked);
+  const unblock = t('إلغاء الحظر', 'Unblock');
+  const confirm = () =>
+    alert({
+      title: t(`إلغاء حظر ${bidiIsolate(name)}؟`, `Unblock ${name}?`),
+      message: t(
+        'سيتمكن كلاكما من المراسلة مجدداً وستظهر خدماته في بحثك.',
+        'You will both be able to message again and their services will show in your search.',
+      ),
+      buttons: [
+        { text: t('تراجع', 'Cancel'), style: 'cancel' },
+        { text: unblock, style: 'destructive', onPress: onUnblock },
+      ],
+    });
+  return (
+    <View style={styles.card}>
+      <PersonAvatar path={blocked.avatar_url} name={name} diameter={44} />
+      <View style={styles.texts}>
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+        <Text style={styles.fact} numberOfLines={1}>
+          {lineStart}
+          {bidiIsolate(`@${blocked.username}`)}
+          {reason ? ` · ${bidiIsolate(reason)}` : ''}
+        </Text>
+      </View>
+      <RowButton
+        label={unblock}
+        spoken={t(`إلغاء حظر ${bidiIsolate(name)}`, `Unblock ${name}`)}
+        busy={busy}
+        onPress={confirm}
+      />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    ...cardFace(c),
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    padding: spacing[3],
+  },
+  texts: { flex: 1 },
+  name: text.item(c),
+  fact: text.note(c),
+});

@@ -1,6 +1,136 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { usersApi } from '@/core/api/usersApi';
+import { useOpenScreen } from '@/core/openScreen';
+import { useAuthStore } from '@/core/session/authStore';
+import { useBackNavigation } from '@/core/tabPlace';
+import { bidiIsolate, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { useAction } from '@/ui/useSingleRun';
+import { judgeAddress, tidyAddress } from './emailRules';
+import { FormScreen } from './FormScreen';
+import { useFreshAccount } from './useOwnScreen';
 
 export function ChangeEmailScreen() {
-  return <UnbuiltScreen title={t('تغيير البريد الإلكتروني', 'Change email')} />;
+  // A first password is set in the browser, and so is the new address confirmed.
+  useFreshAccount();
+  const hasPassword = useAuthStore(({ user }) => user?.has_password !== false);
+  const email = useAuthStore(({ user }) => user?.email ?? '');
+  const [sentTo, setSentTo] = useState<string | null>(null);
+  return (
+    <FormScreen title={t('تغيير البريد الإلكتروني', 'Change email')}>
+      {!hasPassword ? (
+        <PasswordFirst email={email} />
+      ) : sentTo ? (
+        <LinkSent address={sentTo} />
+      ) : (
+        <AddressForm email={email} onSent={setSentTo} />
+      )}
+    </FormScreen>
+  );
 }
+
+function PasswordFirst({ email }: { email: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const open = useOpenScreen();
+  return (
+    <>
+      <Text style={styles.text}>
+        {t(
+          `البريد الحالي: ${bidiIsolate(email)}. لا توجد كلمة مرور لحسابك لأنك أنشأته عبر Google أو Apple، ونطلبها لتأكيد تغيير البريد. عيّن كلمة مرور أولاً.`,
+          `Current email: ${email}. Your account has no password because it was created with Google or Apple, and changing the email needs one to confirm. Set a password first.`,
+        )}
+      </Text>
+      <Button
+        label={t('تعيين كلمة مرور', 'Set a password')}
+        onPress={() => open({ kind: 'change_password' })}
+      />
+    </>
+  );
+}
+
+function LinkSent({ address }: { address: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  return (
+    <>
+      <Text style={styles.title} role="heading" aria-live="polite">
+        {t('تحقّق من بريدك الجديد', 'Check your new inbox')}
+      </Text>
+      <Text style={styles.text}>
+        {t(
+          `أرسلنا رابط تأكيد إلى ${bidiIsolate(address)}. يبقى بريدك الحالي فعّالاً حتى تفتح الرابط.`,
+          `We sent a confirmation link to ${address}. Your current email stays active until you open it.`,
+        )}
+      </Text>
+      <Button label={t('تم', 'Done')} onPress={goBack} />
+    </>
+  );
+}
+
+type AddressFormProps = { email: string; onSent: (address: string) => void };
+
+function AddressForm({ email, onSent }: AddressFormProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [typed, setTyped] = useState('');
+  const [password, setPassword] = useState('');
+  const { busy, error, run } = useAction();
+  const { isCurrent, isUsable } = judgeAddress(typed, email);
+  const send = async () => {
+    const address = tidyAddress(typed);
+    if (await run(() => usersApi.requestEmailChange(password, address))) onSent(address);
+  };
+  return (
+    <>
+      <Text style={styles.text}>
+        {t(
+          `البريد الحالي: ${bidiIsolate(email)}. سنرسل رابط تأكيد إلى البريد الجديد، ولن يتغيّر شيء قبل فتحه.`,
+          `Current email: ${email}. We will send a confirmation link to the new address; nothing changes until you open it.`,
+        )}
+      </Text>
+      <View>
+        <Input
+          label={t('البريد الإلكتروني الجديد', 'New email')}
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          textContentType="emailAddress"
+          forceLtr
+          editable={!busy}
+          value={typed}
+          onChangeText={setTyped}
+          errorText={
+            isCurrent ? t('هذا هو بريدك الحالي.', 'That is already your current email.') : undefined
+          }
+        />
+        <Input
+          label={t('كلمة المرور الحالية', 'Current password')}
+          secureTextEntry
+          autoCapitalize="none"
+          autoComplete="current-password"
+          textContentType="password"
+          editable={!busy}
+          value={password}
+          onChangeText={setPassword}
+        />
+      </View>
+      {error && <ErrorNote message={error} />}
+      <Button
+        label={
+          busy ? t('جارٍ الإرسال…', 'Sending…') : t('إرسال رابط التأكيد', 'Send confirmation link')
+        }
+        disabled={!isUsable || password === ''}
+        loading={busy}
+        onPress={send}
+      />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({ title: text.title(c), text: text.body(c) });

@@ -1,6 +1,172 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useRef } from 'react';
+import { type ScrollView, Text, View } from 'react-native';
+import { isStaff } from '@/core/session/activeMode';
+import { bidiIsolate, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { FormBody } from '@/ui/FormBody';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Toggle } from '@/ui/Toggle';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { GovernoratePicker } from './GovernoratePicker';
+import { LegalNameFields } from './LegalNameFields';
+import { ProfilePhoto } from './ProfilePhoto';
+import { BIO_MAX_LENGTH, bioHint, phoneHint, publicName } from './profileRules';
+import { SkillsEditor } from './SkillsEditor';
+import { UsernameChangeField } from './UsernameChangeField';
+import { useProfileEditor } from './useProfileEditor';
 
 export function EditProfileScreen() {
-  return <UnbuiltScreen title={t('تعديل الملف الشخصي', 'Edit profile')} />;
+  const styles = useThemedStyles(makeStyles);
+  const scroller = useRef<ScrollView>(null);
+  const editor = useProfileEditor(scroller);
+  const { user, form, change, saving, banner, fieldErrors } = editor;
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={t('تعديل الملف الشخصي', 'Edit profile')}
+        backLabel={t('عودة', 'Back')}
+        onBack={editor.leave}
+      />
+      <FormBody scroller={scroller} contentStyle={styles.content}>
+        {banner && <ErrorNote message={banner} />}
+        <ProfilePhoto user={user} say={editor.setBanner} />
+        <LegalNameFields
+          user={user}
+          form={form}
+          change={change}
+          errors={fieldErrors}
+          editable={!saving}
+        />
+        <PublicNameFields {...editor} />
+        <UsernameChangeField typed={form.username} onType={(username) => change({ username })} />
+        <AboutFields {...editor} />
+        {user && !isStaff(user) && (
+          <SkillsEditor
+            skills={form.skills}
+            onChange={(skills) => change({ skills })}
+            typed={form.new_skill}
+            onType={(new_skill) => change({ new_skill })}
+            disabled={saving}
+          />
+        )}
+        <View style={styles.actions}>
+          <Button
+            label={t('حفظ', 'Save')}
+            disabled={!editor.canSave}
+            loading={saving}
+            onPress={editor.save}
+          />
+          <Button
+            label={t('إلغاء', 'Cancel')}
+            variant="ghost"
+            disabled={saving}
+            onPress={editor.leave}
+          />
+        </View>
+      </FormBody>
+    </View>
+  );
 }
+
+type Editor = ReturnType<typeof useProfileEditor>;
+
+/** Under which name others see the person. */
+function PublicNameFields({ user, form, change, saving, fieldErrors }: Editor) {
+  const styles = useThemedStyles(makeStyles);
+  const fullName = t('أظهر اسم عائلتي كاملاً', 'Show my full last name');
+  return (
+    <View>
+      <Input
+        label={t('الاسم المعروض', 'Display name')}
+        value={form.display_name}
+        onChangeText={(display_name) => change({ display_name })}
+        autoCapitalize="words"
+        editable={!saving}
+        helperText={t(
+          'اختياري: لقب أو اسم نشاطك التجاري. يجب ألا ينتحل شخصية أحد، ولا كلمات مثل «خبير» أو «معتمد» أو «دعم».',
+          'Optional: a nickname or your business name. It must not impersonate anyone or use words like "Expert", "Certified" or "Support".',
+        )}
+        errorText={fieldErrors.display_name}
+      />
+      <View style={styles.switchRow}>
+        <Text style={styles.switchLabel}>{fullName}</Text>
+        <Toggle
+          value={form.show_full_name}
+          onValueChange={(show_full_name) => change({ show_full_name })}
+          accessibilityLabel={fullName}
+          disabled={saving || form.display_name.trim() !== ''}
+        />
+      </View>
+      <Text style={styles.preview}>
+        {t('يراك الآخرون باسم: ', 'Others see you as: ')}
+        <Text style={styles.publicName}>{bidiIsolate(publicName(form, user))}</Text>
+      </Text>
+    </View>
+  );
+}
+
+function AboutFields({ user, form, change, saving, fieldErrors }: Editor) {
+  const styles = useThemedStyles(makeStyles);
+  const savedBio = user?.bio ?? '';
+  const bio = bioHint(form.bio, savedBio);
+  return (
+    <View>
+      <Input
+        label={t('نبذة', 'Bio')}
+        value={form.bio}
+        onChangeText={(typed) => change({ bio: typed })}
+        lines={4}
+        maxLength={Math.max(BIO_MAX_LENGTH, savedBio.length)}
+        editable={!saving}
+        helperText={bio.hint}
+        errorText={fieldErrors.bio ?? bio.error}
+      />
+      <GovernoratePicker
+        label={t('المحافظة', 'Governorate')}
+        value={form.city}
+        onChange={(city) => change({ city })}
+        disabled={saving}
+      />
+      {fieldErrors.city && (
+        <Text style={styles.error} role="alert">
+          {fieldErrors.city}
+        </Text>
+      )}
+      <Input
+        label={t('رقم الهاتف', 'Phone number')}
+        placeholder="07XX XXX XXXX"
+        value={form.phone}
+        onChangeText={(phone) => change({ phone })}
+        keyboardType="phone-pad"
+        autoComplete="tel"
+        textContentType="telephoneNumber"
+        maxLength={20}
+        forceLtr
+        editable={!saving}
+        helperText={phoneHint(form.phone)}
+        errorText={fieldErrors.phone}
+      />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  content: { gap: spacing[3], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  switchRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    marginTop: spacing[2],
+  },
+  switchLabel: { ...text.item(c), flex: 1 },
+  preview: text.body(c),
+  publicName: text.label(c),
+  error: { ...text.note(c), color: c.danger[700] },
+  actions: { alignItems: 'stretch', gap: spacing[2], marginTop: spacing[4] },
+});

@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
+import { writeAccount } from './accountWrites';
 import { exportMyData } from './dataExport';
 import type { MenuItem } from './MenuRow';
 import { MenuScreen } from './MenuScreen';
@@ -59,14 +60,15 @@ function presenceSubtitle(hidden: boolean): string {
 /** The switch shows what the server has, not what was asked of it. */
 function usePresenceItem(): MenuItem {
   const hidden = useAuthStore((state) => state.user?.hide_presence === true);
-  const fetchUser = useAuthStore((state) => state.fetchUser);
   const [saving, run] = useSingleRun();
 
   const handleTogglePresence = () =>
     run(async () => {
       try {
-        await usersApi.updateProfile({ hide_presence: !hidden });
-        await fetchUser();
+        await writeAccount(() => usersApi.updateProfile({ hide_presence: !hidden }), {
+          known: { hide_presence: !hidden },
+          isDone: (fresh) => fresh.hide_presence === !hidden,
+        });
       } catch (error) {
         alert({ title: t('تعذّر الحفظ', "Couldn't save"), message: getApiError(error) });
       }

@@ -9,18 +9,17 @@ import { Toggle } from '@/ui/Toggle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
-import { useSingleRun } from '@/ui/useSingleRun';
 import { describeSearch, searchTitle } from './savedSearchTexts';
 
 type SavedSearchCardProps = {
   search: SavedSearch;
-  onToggle: (search: SavedSearch, active: boolean) => Promise<void>;
-  onDelete: (search: SavedSearch) => Promise<void>;
+  busy: boolean;
+  onToggle: (search: SavedSearch, active: boolean) => void;
+  onDelete: (search: SavedSearch) => void;
 };
 
-export function SavedSearchCard({ search, onToggle, onDelete }: SavedSearchCardProps) {
+export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearchCardProps) {
   const styles = useThemedStyles(makeStyles);
-  const [busy, run] = useSingleRun();
   const title = searchTitle(search);
 
   const confirmDelete = () =>
@@ -32,7 +31,7 @@ export function SavedSearchCard({ search, onToggle, onDelete }: SavedSearchCardP
         {
           text: t('حذف', 'Delete'),
           style: 'destructive',
-          onPress: () => run(() => onDelete(search)),
+          onPress: () => onDelete(search),
         },
       ],
     });
@@ -50,7 +49,7 @@ export function SavedSearchCard({ search, onToggle, onDelete }: SavedSearchCardP
       <View style={styles.actions}>
         <Toggle
           value={search.is_active}
-          onValueChange={(active) => void run(() => onToggle(search, active))}
+          onValueChange={(active) => onToggle(search, active)}
           accessibilityLabel={t('البريد اليومي', 'Daily email')}
           disabled={busy}
         />

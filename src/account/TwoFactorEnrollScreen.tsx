@@ -1,6 +1,67 @@
+import { useCallback } from 'react';
+import { View } from 'react-native';
+import { useAuthStore } from '@/core/session/authStore';
+import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { alert } from '@/device/alerts';
+import { FormBody } from '@/ui/FormBody';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { EnrollingPanel } from './EnrollingPanel';
+import { RecoveryCodesPanel } from './RecoveryCodesPanel';
+import { TwoFactorOffPanel, TwoFactorOnPanel } from './TwoFactorPanels';
+import { forgetSetup, useTwoFactorSetup } from './twoFactorSetup';
 
 export function TwoFactorEnrollScreen() {
-  return <UnbuiltScreen title={t('تفعيل التحقق بخطوتين', 'Turn on two-step sign-in')} />;
+  const styles = useThemedStyles(makeStyles);
+  const isOn = useAuthStore(({ user }) => user?.is_totp_enabled === true);
+  const setup = useTwoFactorSetup((state) => state.setup);
+  const goBack = useBackNavigation();
+  const leave = useCallback(() => {
+    forgetSetup();
+    goBack();
+  }, [goBack]);
+  const hasCodes = setup.phase === 'recovery_codes';
+  const askOrLeave = useCallback(
+    () => (hasCodes ? askAboutCodes(leave) : leave()),
+    [hasCodes, leave],
+  );
+  useHardwareBackGuard(setup.phase !== 'none', askOrLeave);
+
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader title={t('التحقق بخطوتين', 'Two-step verification')} onBack={askOrLeave} />
+      <FormBody contentStyle={styles.content}>
+        {setup.phase === 'recovery_codes' ? (
+          <RecoveryCodesPanel codes={setup.codes} onSaved={leave} />
+        ) : setup.phase === 'enrolling' ? (
+          <EnrollingPanel secret={setup.secret} uri={setup.uri} />
+        ) : isOn ? (
+          <TwoFactorOnPanel codesLost={setup.phase === 'codes_lost'} />
+        ) : (
+          <TwoFactorOffPanel />
+        )}
+      </FormBody>
+    </View>
+  );
 }
+
+const askAboutCodes = (leave: () => void) =>
+  alert({
+    title: t('هل حفظت رموز الاسترداد؟', 'Saved your recovery codes?'),
+    message: t(
+      'لن نعرضها مرة أخرى. بدونها لا يمكنك الدخول إذا فقدت تطبيق المصادقة.',
+      'We will not show them again. Without them you cannot sign in if you lose your authenticator app.',
+    ),
+    buttons: [
+      { text: t('البقاء هنا', 'Stay here'), style: 'cancel' },
+      { text: t('نعم، خروج', 'Yes, leave'), style: 'destructive', onPress: leave },
+    ],
+  });
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  content: { gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+});

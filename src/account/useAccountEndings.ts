@@ -4,6 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
+import { writeLast } from './accountWrites';
 import { openFromProfile } from './profileMenu';
 
 const cancel = { text: t('تراجع', 'Cancel'), style: 'cancel' } as const;
@@ -38,14 +39,14 @@ export function useAccountEndings() {
   const performDeactivateAccount = () =>
     runDeactivation(async () => {
       try {
-        await authApi.deactivateAccount();
-        await logout();
-        alert({
-          title: t('تم تعطيل حسابك', 'Your account is deactivated'),
-          message: t(
-            'بياناتك محفوظة. لإعادة تفعيل الحساب سجّل الدخول مرة أخرى واختر «إعادة تفعيل حسابي».',
-            'Your data is kept. To reactivate the account, sign in again and choose Reactivate my account.',
-          ),
+        await writeLast(authApi.deactivateAccount, {
+          farewell: {
+            title: t('تم تعطيل حسابك', 'Your account is deactivated'),
+            message: t(
+              'بياناتك محفوظة. لإعادة تفعيل الحساب سجّل الدخول مرة أخرى واختر «إعادة تفعيل حسابي».',
+              'Your data is kept. To reactivate the account, sign in again and choose Reactivate my account.',
+            ),
+          },
         });
       } catch (error) {
         alert({

@@ -25,7 +25,8 @@ export function usePushSetting() {
   const enable = () =>
     run(async () => {
       const answer = await enablePushNotifications();
-      if (answer !== 'settings') permission.set(answer);
+      // A try that failed says nothing about what the phone allows.
+      if (answer === 'on' || answer === 'off') permission.set(answer);
     });
 
   return { state: permission.value, enabling, enable };

@@ -173,6 +173,9 @@ export function ltrIsolate(text: string): string {
   return LEFT_TO_RIGHT_ISOLATE + text + POP_ISOLATE;
 }
 
+/** Begins a line in the interface's direction, which would else take that of a name in it. */
+export const lineStart = t('\u200F', '\u200E');
+
 export function countOfLimit(count: number, limit: number): string {
   return ltrIsolate(`${formatCount(count)} / ${formatCount(limit)}`);
 }

@@ -1,6 +1,6 @@
 import { showAppSettings } from './appSettingsSheet';
 import { openOnce } from './openOnce';
-import { isSandboxBuild } from './sandboxBuild';
+import { deviceSwitch, isSandboxBuild } from './sandboxBuild';
 
 /** Where a test finds the last address that left the app. */
 const LAST_OPENED_KEY = 'nuvel-sandbox.opened';
@@ -27,6 +27,8 @@ async function leaveFor(url: string): Promise<void> {
     window.location.href = url;
     return;
   }
+  // Its key is a secret, which stays out of the page's storage.
+  if (/^otpauth:/i.test(url) && deviceSwitch().authenticatorApp) return;
   // Apps that would take other addresses live on phones.
   if (!/^https?:/i.test(url)) throw new Error(`No app here opens ${url}`);
   openWindow(url);

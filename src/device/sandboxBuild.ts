@@ -37,6 +37,8 @@ export type DeviceSwitches = {
   storeUpdate?: Partial<StoreUpdateInfo>;
   /** The store's review prompt can be asked for (`storeReview`). */
   storeReview?: boolean;
+  /** An authenticator app takes the key of two-step sign-in (`openAddress`). */
+  authenticatorApp?: boolean;
   /** The SuperQi wallet is on the phone (`walletApp`). */
   walletApp?: boolean;
   /** New code that must be taken is ready, or this start rolled new code back (`codeUpdates`). */

@@ -44,6 +44,8 @@ export type AuthActions = {
   cancelTwoFactor(): void;
   /** Loads the account again, after a change of it; never rejects. */
   fetchUser(): Promise<void>;
+  /** Shows what a change has made of the account; loads that began before it come too late. */
+  noteUser(known: Partial<User>): void;
   logout(): Promise<void>;
   reset(): void;
 

@@ -70,6 +70,16 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
       }
     },
 
+    noteUser(known) {
+      const { user } = get();
+      if (!user) return;
+      lastFetch += 1;
+      lastApplied = lastFetch;
+      const changed = { ...user, ...known };
+      void saveBootUser(changed);
+      set({ user: changed });
+    },
+
     logout: () => logout(session),
 
     reset() {

@@ -35,7 +35,7 @@ export function previewPublicName(
   return display.trim() || `${first.trim()} ${shownLast}`.trim();
 }
 
-function lastNameInitial(last: string): string {
+export function lastNameInitial(last: string): string {
   const bare = last.replace(LEADING_ARTICLE, '').trim();
   const letter = (bare.length >= 2 ? bare : last).match(LETTER)?.[0];
   return letter ? `${letter.toUpperCase()}.` : '';

@@ -1,0 +1,366 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const row = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name}`) });
+const answer = (page: Page, title: string, choice: string) =>
+  page.getByRole('alertdialog', { name: title }).getByRole('button', { name: choice }).click();
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+
+/** One white point. */
+const PICTURE =
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8/5+hHgAHggJ/PchI7wAAAABJRU5ErkJggg==';
+
+/** The server does its work, and the app never hears of it. */
+const loseAnswer = (sandbox: Sandbox, method: string, path: string) =>
+  sandbox.answer({ method, path, after: true, drop: true, times: 1 });
+
+async function openSecurity(page: Page, screen: string): Promise<void> {
+  await tab(page, 'Profile').click();
+  await row(page, 'Privacy & security').click();
+  await row(page, 'Security').click();
+  await row(page, screen).click();
+}
+
+async function openEditor(page: Page): Promise<void> {
+  await tab(page, 'Profile').click();
+  await row(page, 'Edit profile').last().click();
+}
+
+test('a profile is edited in pieces: what was typed stays, and only that is sent', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  await openEditor(page);
+  await field(page, 'Bio').fill('شعارات تبقى في الذاكرة.');
+  await page.getByRole('switch', { name: 'Show my full last name' }).click();
+  await field(page, 'New skill').fill('Figma');
+
+  // A second tap on the tab closes the editor; meanwhile the account changes on another phone.
+  await tab(page, 'Profile').click();
+  await workerSandbox.act('both@nuvel.test', 'PUT', '/users/profile', { phone: '+9647809998877' });
+  await openEditor(page);
+  await expect(field(page, 'Bio')).toHaveValue('شعارات تبقى في الذاكرة.');
+  await expect(field(page, 'Phone number')).toHaveValue('+9647809998877');
+  const shown = await page.getByText(/^Others see you as/).innerText();
+
+  const since = (await workerSandbox.log()).length;
+  await loseAnswer(workerSandbox, 'PUT', '/users/profile');
+  await button(page, 'Save').click();
+  await answer(page, 'Saved', 'OK');
+  await expect(page.getByTestId('profile-header')).toBeVisible();
+  const [sent, ...others] = await workerSandbox.callsTo('PUT /users/profile', since);
+  expect(others).toEqual([]);
+  expect(sent?.body).toEqual({
+    bio: 'شعارات تبقى في الذاكرة.',
+    show_full_name: false,
+    skills: expect.arrayContaining(['Figma']),
+  });
+  const seen = await workerSandbox.act<{ first_name: string; last_name: string }>(
+    'buyer@nuvel.test',
+    'GET',
+    '/users/profile/maryam_hussein',
+  );
+  expect(shown).toContain(`${seen.first_name} ${seen.last_name}`);
+  expect(seen.last_name).toBe('ح.');
+});
+
+test('the username changes once, and links to the old one still open the profile', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  await openEditor(page);
+  const username = field(page, 'Username');
+  await username.fill('Ali_Saadi');
+  await expect(page.getByText('This username is taken.')).toBeVisible();
+  await expect(button(page, 'Change username')).toBeDisabled();
+  await username.fill('maryam ٢٠٢٧ ');
+  await expect(page.getByText('maryam_2027 is available')).toBeVisible();
+  await loseAnswer(workerSandbox, 'PUT', '/users/me/username');
+  await button(page, 'Change username').click();
+  await answer(page, 'Change username', 'Confirm change');
+  await expect(page.getByText('You have already used your one username change.')).toBeVisible();
+  await expect(username).toHaveValue('maryam_2027');
+  const old = await workerSandbox.act<{ username: string }>(
+    'buyer@nuvel.test',
+    'GET',
+    '/users/profile/maryam_hussein',
+  );
+  expect(old.username).toBe('maryam_2027');
+});
+
+test('a locked name is corrected: by a letter alone, by more with a photo', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'seller@nuvel.test' });
+  await openEditor(page);
+  await expect(field(page, 'Legal first name')).not.toBeEditable();
+  await button(page, 'Request a name correction').click();
+  await field(page, 'First name').fill('علي');
+  await field(page, 'Last name').fill('الساعدي الموسوي');
+  const photo = button(page, 'Choose a photo of the front of your ID');
+  await expect(photo).toBeVisible();
+  await button(page, 'Send request').click();
+  await expect(page.getByText('Attach a photo of the front of your ID.')).toBeVisible();
+
+  await field(page, 'Last name').fill('الساعديّ');
+  await expect(page.getByText('A small correction: no ID photo needed.')).toBeVisible();
+  await button(page, 'Send request').click();
+  await answer(page, 'Sent', 'OK');
+  await expect(page.getByText(/^Your name correction request is with our team/)).toBeVisible();
+
+  // The team decides while the editor is open.
+  await workerSandbox.review({ name_request: 'seller@nuvel.test', decision: 'approve' });
+  await expect(field(page, 'Legal last name')).toHaveValue('الساعديّ');
+
+  await button(page, 'Request a name correction').click();
+  await field(page, 'First name').fill('علي');
+  await field(page, 'Last name').fill('الموسوي');
+  const choosing = page.waitForEvent('filechooser');
+  await photo.click();
+  const id = { name: 'id.png', mimeType: 'image/png', buffer: Buffer.from(PICTURE, 'base64') };
+  await (await choosing).setFiles(id);
+  await expect(photo.getByRole('img')).toBeVisible();
+  await button(page, 'Send request').click();
+  await answer(page, 'Sent', 'OK');
+  const sent = await workerSandbox.callsTo('POST /users/me/legal-name-request');
+  expect(sent.at(-1)?.body).toMatchObject({
+    last_name: 'الموسوي',
+    file: { mime_type: 'image/png' },
+  });
+});
+
+test('a changed password signs every device out, also when its answer is lost', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await openSecurity(page, 'Change password');
+  await field(page, 'Current password').fill('Wrong-2027-password');
+  await field(page, 'New password').fill('Basra-2028-new');
+  await field(page, 'Confirm new password').fill('Basra-2028-new');
+  await button(page, 'Confirm password change').click();
+  await expect(page.getByText('Your current password is not right.')).toBeVisible();
+
+  await field(page, 'Current password').fill('Baghdad-2027');
+  await loseAnswer(workerSandbox, 'PUT', '/users/password');
+  await button(page, 'Confirm password change').click();
+  await answer(page, 'Password changed', 'OK');
+  await tab(page, 'Profile').click();
+  await expect(page.getByTestId('guest-sign-in')).toBeVisible();
+});
+
+test('who joined with Google sets a first password in the browser, and can change the address', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'google@nuvel.test';
+  const reply = await fetch(`${workerSandbox.url}/api/v1/auth/social`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ provider: 'google', token: `google:${email}` }),
+  });
+  const grant = (await reply.json()) as { access_token: string; refresh_token: string };
+  const page = await openApp({
+    storage: {
+      'nuvel-secret.nuvel.access_token': grant.access_token,
+      'nuvel-secret.nuvel.refresh_token': grant.refresh_token,
+    },
+  });
+  await openSecurity(page, 'Change email');
+  await button(page, 'Set a password').click();
+  await button(page, 'Send me a link to set a password').click();
+  await expect(button(page, 'Send the link again')).toBeVisible();
+  const [mail] = await workerSandbox.mail(email);
+
+  const site = await page.context().newPage();
+  await site.goto(mail?.link ?? '');
+  await site.getByLabel(/Password/).fill('Basra-2028-new');
+  await site.getByRole('button', { name: /Save/ }).click();
+  await expect(site.getByRole('status')).toContainText('Done');
+  await site.close();
+  // A browser without a head keeps every page in front.
+  await page.evaluate(() => {
+    for (const state of ['hidden', 'visible']) {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  });
+
+  await expect(field(page, 'Current password')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await field(page, 'New email').fill(' Dina@Nuvel.test ');
+  await field(page, 'Current password').fill('Basra-2028-new');
+  await button(page, 'Send confirmation link').click();
+  await expect(page.getByText(/sent a confirmation link to dina@nuvel.test/)).toBeVisible();
+});
+
+test('two-step sign-in is turned on, whatever comes in between, and off again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test', device: { authenticatorApp: true } });
+  const reopen = async () => {
+    await tab(page, 'Profile').click();
+    await openSecurity(page, 'Two-step verification');
+  };
+  const confirm = async () => {
+    const code = field(page, '6-digit verification code');
+    await expect(code).toBeVisible();
+    const people = await workerSandbox.people();
+    await code.fill(people.find(({ email }) => email === 'buyer@nuvel.test')?.two_step_code ?? '');
+    await button(page, 'Verify and enable').click();
+  };
+  await openSecurity(page, 'Two-step verification');
+  await button(page, 'Enable two-step verification').click();
+  await button(page, 'Open in authenticator app').click();
+  await reopen();
+  await confirm();
+  const codes = page.getByTestId('recovery-codes');
+  await expect(codes).toBeVisible();
+  const first = await codes.innerText();
+  await reopen();
+  expect(await codes.innerText()).toBe(first);
+  const [code = ''] = first.split('\n');
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(code);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await answer(page, 'Saved your recovery codes?', 'Stay here');
+  await button(page, "I've saved the codes").click();
+  await row(page, 'Two-step verification').click();
+  await button(page, 'Disable two-step verification').click();
+  await field(page, 'Password').fill('Baghdad-2027');
+  await button(page, 'Disable two-step verification').click();
+  await button(page, 'Enable two-step verification').click();
+
+  await loseAnswer(workerSandbox, 'POST', '/auth/2fa/enable');
+  await confirm();
+  await expect(page.getByText(/^Your recovery codes did not arrive/)).toBeVisible();
+});
+
+test('a lost phone is signed out from here, and this one stays in', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await openSecurity(page, 'Active sessions');
+  const sessions = page.getByTestId(/^session-/);
+  await expect(sessions).not.toHaveCount(0);
+  const before = await sessions.count();
+  // The other phone was faster.
+  await workerSandbox.answer({
+    method: 'DELETE',
+    path: '/auth/sessions/*',
+    status: 404,
+    after: true,
+    times: 1,
+  });
+  await button(page, 'End session for Nuvel mobile app').click();
+  await answer(page, 'End session', 'End');
+  await expect(sessions).toHaveCount(before - 1);
+  // The session has to be renewed first.
+  await workerSandbox.advance(31 * 60 * 1000);
+  await button(page, 'Sign out of all other devices').click();
+  await answer(page, 'Sign out of all other devices', 'Continue');
+  await expect(sessions).toHaveCount(1);
+  await expect(page.getByText('This device')).toBeVisible();
+});
+
+test('switches flipped faster than the answers come end as the server has them', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await tab(page, 'Profile').click();
+  await row(page, 'Notifications').click();
+  await row(page, 'Email notifications').click();
+  const path = '/users/me/email-prefs';
+  await workerSandbox.answer({ method: 'PATCH', path, hold: true, after: true, times: 1 });
+  await workerSandbox.answer({ method: 'PATCH', path, status: 409, times: 1 });
+  const flip = (name: string) => page.getByRole('switch', { name }).click();
+  await flip('Orders');
+  await flip('Messages');
+  await flip('Reviews');
+  await flip('Orders');
+  await workerSandbox.release();
+  await answer(page, 'Could not save', 'OK');
+  await expect.poll(() => workerSandbox.callsTo(`PATCH ${path}`)).toHaveLength(4);
+  const { prefs } = await workerSandbox.act<{ prefs: Record<string, boolean> }>(
+    'buyer@nuvel.test',
+    'GET',
+    path,
+  );
+  expect(prefs).toMatchObject({ orders: true, messages: true, reviews: false });
+  for (const [name, key] of [
+    ['Orders', 'orders'],
+    ['Messages', 'messages'],
+    ['Reviews', 'reviews'],
+  ] as const)
+    await expect(page.getByRole('switch', { name })).toBeChecked({ checked: prefs[key] });
+});
+
+test('an account with earnings is paid out first, and can be kept until then', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'leaving@nuvel.test';
+  await workerSandbox.set(`users/${email}`, { is_payout_ready: true, first_name: 'Huda' });
+  const { id } = await workerSandbox.act<{ id: string }>(email, 'GET', '/auth/me');
+  await workerSandbox.set('transactions/earned', {
+    user_id: id,
+    transaction_type: 'escrow_release',
+    direction: 'in',
+    status: 'completed',
+    amount: 45000,
+  });
+  const page = await openApp({ as: email });
+  const ask = async () => {
+    await field(page, 'Current password').fill('Baghdad-2027');
+    await field(page, 'Type DELETE to confirm').fill('حذف');
+    await button(page, 'Delete account permanently').click();
+    await answer(page, 'Delete permanently?', 'Delete permanently');
+  };
+  await tab(page, 'Profile').click();
+  await button(page, 'Close account').click();
+  await answer(page, 'Close account', 'Delete permanently');
+  await loseAnswer(workerSandbox, 'DELETE', '/gdpr/delete');
+  await ask();
+  await button(page, 'Cancel deletion and keep my account').click();
+  await expect(button(page, 'Delete account permanently')).toBeEnabled();
+
+  await ask();
+  await expect(button(page, 'Cancel deletion and keep my account')).toBeVisible();
+  await workerSandbox.advance(8 * 24 * 60 * 60 * 1000);
+  const mails = await workerSandbox.mail(email);
+  expect(mails.at(-1)?.subject).toContain('Your account is deleted');
+  // Too late: the app learns it, and nothing of the person is left.
+  await button(page, 'Cancel deletion and keep my account').click();
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Huda');
+});
+
+test('a reply that another phone deletes while it is edited here is kept', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'buyer@nuvel.test';
+  const reply = { label: 'Thanks', body: 'Thank you!' };
+  const { id } = await workerSandbox.act<{ id: string }>(email, 'POST', '/quick-replies', reply);
+  const page = await openApp({ as: email });
+  await tab(page, 'Profile').click();
+  await row(page, 'Quick replies').click();
+  await button(page, 'Edit Thanks').click();
+  await field(page, 'Reply text').fill('Thank you, it is perfect!');
+  await workerSandbox.act(email, 'DELETE', `/quick-replies/${id}`);
+  await button(page, 'Refresh').click();
+  await button(page, 'Save').click();
+  await expect(button(page, 'Edit Thanks')).toBeVisible();
+  const left = await workerSandbox.act<{ body: string }[]>(email, 'GET', '/quick-replies');
+  expect(left.map(({ body }) => body)).toEqual(['Thank you, it is perfect!']);
+});

@@ -1,0 +1,82 @@
+import { Text, View } from 'react-native';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { share } from '@/device/share';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { monoFont, radii, spacing } from '@/ui/tokens';
+import { NoteBox } from './NoteBox';
+
+type RecoveryCodesPanelProps = { codes: readonly string[]; onSaved: () => void };
+
+/** The codes are shown this once. */
+export function RecoveryCodesPanel({ codes, onSaved }: RecoveryCodesPanelProps) {
+  const styles = useThemedStyles(makeStyles);
+  const shareCodes = () =>
+    share({
+      title: t('رموز استرداد نوفيل', 'Nuvel recovery codes'),
+      message: codes.join('\n'),
+    }).catch(() =>
+      alert({
+        title: t('تعذّرت المشاركة', 'Could not share'),
+        message: t('اضغط مطوّلاً على الرموز لنسخها.', 'Long-press the codes to copy them.'),
+      }),
+    );
+  return (
+    <>
+      <NoteBox
+        tone="success"
+        icon="check"
+        title={t('تم تفعيل التحقق بخطوتين', 'Two-step verification is on')}
+      />
+      <NoteBox
+        tone="warning"
+        icon="warning"
+        texts={[
+          t(
+            'احفظ رموز الاسترداد هذه في مكان آمن. هي الطريقة الوحيدة للوصول إلى حسابك إذا فقدت تطبيق المصادقة. لن نعرضها مرة أخرى.',
+            'Save these recovery codes somewhere safe. They are the only way to get into your account if you lose your authenticator app. We will not show them again.',
+          ),
+        ]}
+      />
+      <View style={styles.codes} testID="recovery-codes">
+        {codes.map((code) => (
+          <View key={code} style={styles.chip}>
+            <Text style={styles.code} selectable maxFontSizeMultiplier={1.3}>
+              {code}
+            </Text>
+          </View>
+        ))}
+      </View>
+      <Button
+        label={t('مشاركة / حفظ الرموز', 'Share / save codes')}
+        variant="outline"
+        icon="share"
+        onPress={shareCodes}
+      />
+      <Button label={t('لقد حفظت الرموز', "I've saved the codes")} onPress={onSaved} />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  codes: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
+  chip: {
+    minWidth: '46%',
+    flexGrow: 1,
+    paddingVertical: spacing[3],
+    borderWidth: 1,
+    borderColor: c.neutral[200],
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[0],
+  },
+  code: {
+    fontFamily: monoFont,
+    fontSize: 16,
+    lineHeight: 24,
+    color: c.neutral[900],
+    textAlign: 'center',
+    writingDirection: 'ltr',
+  },
+});

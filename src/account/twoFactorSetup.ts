@@ -1,0 +1,22 @@
+import { create } from 'zustand';
+import { onSessionEnd } from '@/core/personalMemory';
+
+/**
+ * What the server shows once: the key that an authenticator app takes, and the codes that replace
+ * it. They outlive the screen, as a notification or a second tap on the tab closes that, until the
+ * person leaves it by its own ways. They stand in memory alone.
+ */
+type TwoFactorSetup =
+  | { phase: 'none' }
+  | { phase: 'enrolling'; secret: string; uri: string }
+  | { phase: 'recovery_codes'; codes: string[] }
+  /** It is on, but the answer with the codes was lost. */
+  | { phase: 'codes_lost' };
+
+const NONE: TwoFactorSetup = { phase: 'none' };
+
+export const useTwoFactorSetup = create<{ setup: TwoFactorSetup }>()(() => ({ setup: NONE }));
+
+export const keepSetup = (setup: TwoFactorSetup) => useTwoFactorSetup.setState({ setup });
+export const forgetSetup = () => keepSetup(NONE);
+onSessionEnd(forgetSetup);

@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { authApi } from '@/core/api/authApi';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useAction } from '@/ui/useSingleRun';
+import { writeAccount, writeLast } from './accountWrites';
+import {
+  DELETE_CONFIRMATION_API_VALUE,
+  type DeletionReason,
+  isDeleteConfirmation,
+} from './deletionRules';
+
+const EMPTY = {
+  reason: 'prefer_not_to_say' as DeletionReason,
+  password: '',
+  confirmation: '',
+};
+
+export function useAccountDeletion() {
+  const hasPassword = useAuthStore(({ user }) => user?.has_password !== false);
+  const [form, setForm] = useState(EMPTY);
+  const { busy, error, setError, run } = useAction();
+  const isReady = isDeleteConfirmation(form.confirmation) && (!hasPassword || form.password !== '');
+
+  const change = (typed: Partial<typeof EMPTY>) => {
+    if (!('reason' in typed)) setError(null);
+    setForm({ ...form, ...typed });
+  };
+
+  const erase = () =>
+    run(() =>
+      writeLast(
+        () =>
+          authApi.permanentlyDeleteAccount({
+            confirmation: DELETE_CONFIRMATION_API_VALUE,
+            reason: form.reason,
+            accept_payout_first: true,
+            ...(hasPassword && { current_password: form.password }),
+          }),
+        {
+          endsSession: ({ data }) => data?.state !== 'held',
+          // That there is one counts; the server's own time follows.
+          known: { deletion_requested_at: new Date().toISOString() },
+          isDone: (fresh) => fresh.deletion_requested_at !== null,
+          farewell: FAREWELL,
+        },
+      ),
+    );
+
+  const confirm = () =>
+    alert({
+      title: t('هل تريد الحذف النهائي؟', 'Delete permanently?'),
+      message: t(
+        'لا يمكن التراجع عن هذا الإجراء أو استعادة الحساب بعده.',
+        'This cannot be undone and the account cannot be restored.',
+      ),
+      buttons: [
+        { text: t('تراجع', 'Cancel'), style: 'cancel' },
+        {
+          text: t('حذف نهائي', 'Delete permanently'),
+          style: 'destructive',
+          onPress: () => void erase(),
+        },
+      ],
+    });
+
+  const callOff = () =>
+    run(() =>
+      writeAccount(authApi.cancelAccountDeletion, {
+        known: { deletion_requested_at: null },
+        isDone: (fresh) => !fresh.deletion_requested_at,
+      }),
+    );
+
+  return { form, change, hasPassword, isReady, busy, error, confirm, callOff };
+}
+
+const FAREWELL = {
+  title: t('تم حذف الحساب نهائياً', 'Account permanently deleted'),
+  message: t(
+    'لا يمكن استرجاع الحساب المحذوف ولا بياناته، ولا يستطيع فريق الدعم استعادته. يمكنك إنشاء حساب جديد في أي وقت، ويمكنك استخدام البريد نفسه.',
+    'A deleted account and its data cannot be restored, and support cannot recover it. You can create a new account at any time, including with the same email address.',
+  ),
+};

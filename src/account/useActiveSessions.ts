@@ -1,0 +1,81 @@
+import { useEffect } from 'react';
+import { type AuthSession, authApi } from '@/core/api/authApi';
+import { getApiError } from '@/core/api/errors';
+import { listenAppForeground } from '@/core/appForeground';
+import { useServerRead } from '@/core/serverRead';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { byLastUse } from './sessionTexts';
+import { useOwnRows } from './useOwnRows';
+
+/** A shorter time away changes nothing worth a load. */
+const AWAY_MS = 2000;
+const CANCEL = { text: t('إلغاء', 'Cancel'), style: 'cancel' } as const;
+
+export function useActiveSessions() {
+  const read = useServerRead<AuthSession[]>('active-sessions', {
+    ask: async () => byLastUse((await authApi.listSessions()).data),
+  });
+  const list = useOwnRows(read, {
+    remove: authApi.revokeSession,
+    failed: t('تعذّر إنهاء الجلسة', 'Could not end the session'),
+  });
+  const [endingOthers, runEndOthers] = useSingleRun();
+  const { rows = [], refresh, removeRow, write } = list;
+
+  useEffect(
+    () =>
+      listenAppForeground((awayMs) => {
+        if (awayMs > AWAY_MS) refresh();
+      }),
+    [refresh],
+  );
+
+  const confirmEnd = ({ id }: AuthSession) =>
+    alert({
+      title: t('إنهاء الجلسة', 'End session'),
+      message: t('سيتم تسجيل خروج هذا الجهاز فوراً.', 'This device will be signed out immediately.'),
+      buttons: [
+        CANCEL,
+        { text: t('إنهاء', 'End'), style: 'destructive', onPress: () => void removeRow(id) },
+      ],
+    });
+
+  const endOthers = () =>
+    runEndOthers(async () => {
+      try {
+        await write(authApi.revokeOtherSessions, {
+          show: (held) => held.filter((one) => one.is_current),
+          isDone: (fresh) => fresh.every((one) => one.is_current),
+        });
+        refresh();
+      } catch (failure) {
+        alert({
+          title: t('تعذّر تسجيل الخروج', 'Could not sign out other devices'),
+          message: getApiError(failure),
+        });
+      }
+    });
+
+  const confirmEndOthers = () =>
+    alert({
+      title: t('تسجيل الخروج من باقي الأجهزة', 'Sign out of all other devices'),
+      message: t(
+        'سيتم تسجيل خروج كل الأجهزة الأخرى المسجّلة دخولها إلى حسابك. سيبقى هذا الجهاز مسجّلاً دخولاً.',
+        'All other devices signed into your account will be signed out. This device will stay signed in.',
+      ),
+      buttons: [
+        CANCEL,
+        { text: t('متابعة', 'Continue'), style: 'destructive', onPress: () => void endOthers() },
+      ],
+    });
+
+  return {
+    ...list,
+    canEndOthers: rows.length > 1 && rows.some((one) => one.is_current),
+    endingOthers,
+    confirmEnd,
+    confirmEndOthers,
+  };
+}

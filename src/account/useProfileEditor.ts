@@ -1,0 +1,113 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
+import { getApiError, getFieldErrors } from '@/core/api/errors';
+import { usersApi } from '@/core/api/usersApi';
+import { useAuthStore } from '@/core/session/authStore';
+import { useHardwareBackGuard } from '@/core/tabPlace';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { writeAccount } from './accountWrites';
+import {
+  bioBlocksSave,
+  type ProfileForm,
+  profileChanges,
+  savedProfile,
+  withChanges,
+} from './profileRules';
+import { useFreshAccount, useOwnScreen } from './useOwnScreen';
+
+const NO_ERRORS: Record<string, string> = {};
+
+/** Everything of the profile but its photo and its username, which go out by themselves. */
+export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
+  const user = useAuthStore((state) => state.user);
+  const fetchUser = useAuthStore((state) => state.fetchUser);
+  const screen = useOwnScreen();
+  const kept = useKeptForm<ProfileForm>('edit-profile', savedProfile(user));
+  const { form } = kept;
+  const [saving, run] = useSingleRun();
+  const [banner, setBanner] = useState<string | null>(null);
+  const [fieldErrors, setFieldErrors] = useState(NO_ERRORS);
+
+  useFreshAccount();
+  // Such as the team's decision about the legal name.
+  useEffect(() => onNotificationsChanged(() => void fetchUser()), [fetchUser]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the form follows the account alone
+  useEffect(() => {
+    if (user) kept.fill(savedProfile(user));
+  }, [user]);
+
+  const changes = profileChanges(form, user);
+  const hasChanges = Object.keys(changes).length > 0;
+  const canSave = hasChanges && !bioBlocksSave(form.bio, user?.bio ?? '');
+
+  const change = useStable((typed: Partial<ProfileForm>) => {
+    kept.change(typed);
+    const fields = Object.keys(typed);
+    if (fields.some((field) => fieldErrors[field]))
+      setFieldErrors(
+        Object.fromEntries(
+          Object.entries(fieldErrors).filter(([field]) => !fields.includes(field)),
+        ),
+      );
+  });
+
+  const save = () =>
+    run(async () => {
+      if (!canSave) return;
+      setBanner(null);
+      setFieldErrors(NO_ERRORS);
+      try {
+        await writeAccount(() => usersApi.updateProfile(changes), {
+          known: withChanges(changes),
+          isDone: (fresh) => Object.keys(profileChanges(form, fresh)).length === 0,
+        });
+      } catch (failure) {
+        const message = getApiError(failure);
+        setBanner(message);
+        setFieldErrors(getFieldErrors(failure));
+        scroller.current?.scrollTo({ y: 0, animated: true });
+        screen.tellIfLeft(message);
+        return;
+      }
+      kept.discard();
+      alert({
+        title: t('تم الحفظ', 'Saved'),
+        message: t('تم تحديث ملفك الشخصي.', 'Your profile was updated.'),
+      });
+      screen.close();
+    });
+
+  const discard = () => {
+    kept.discard();
+    screen.close();
+  };
+  const leave = () => {
+    if (saving) return screen.close();
+    if (!hasChanges) return discard();
+    alert({
+      title: t('تجاهل التغييرات؟', 'Discard changes?'),
+      message: t('سيتم فقدان التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
+      buttons: [
+        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
+        { text: t('تجاهل', 'Discard'), style: 'destructive', onPress: discard },
+      ],
+    });
+  };
+  useHardwareBackGuard(hasChanges, leave);
+
+  return { user, form, change, saving, canSave, banner, setBanner, fieldErrors, save, leave };
+}
+
+/** The same function at every drawing: of a large form only the field that is typed in is drawn anew. */
+function useStable<A>(latest: (argument: A) => void): (argument: A) => void {
+  const current = useRef(latest);
+  useEffect(() => {
+    current.current = latest;
+  });
+  const [stable] = useState(() => (argument: A) => current.current(argument));
+  return stable;
+}

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { errorAnswer } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { quickRepliesApi } from '@/core/api/quickRepliesApi';
+import type { QuickReply } from '@/core/records/people';
+import { useServerRead } from '@/core/serverRead';
+import { bidiIsolate, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickReplyRules';
+import { useOwnRows } from './useOwnRows';
+import { useOwnScreen } from './useOwnScreen';
+
+const NEW = 'new';
+/** `of` is the reply that is edited, `NEW` for one that is written, and nothing while none is open. */
+const CLOSED = { of: '', label: '', body: '' };
+
+export function useQuickReplies() {
+  const read = useServerRead<QuickReply[]>('quick-replies', {
+    ask: async () => (await quickRepliesApi.list()).data,
+  });
+  const [rowError, setRowError] = useState<string | null>(null);
+  const list = useOwnRows(read, {
+    remove: quickRepliesApi.delete,
+    failed: setRowError,
+  });
+  const { rows = [], write, removeRow } = list;
+  const { form: draft, change, discard } = useKeptForm('quick-reply', CLOSED);
+  const { busy: saving, error, setError, run } = useAction();
+  const screen = useOwnScreen();
+
+  const open = (of: string, texts: ReplyTexts) => {
+    setError(null);
+    setRowError(null);
+    change({ of, label: texts.label, body: texts.body });
+  };
+  const close = () => {
+    setError(null);
+    discard();
+  };
+
+  const create = (texts: ReplyTexts) =>
+    write(async () => (await quickRepliesApi.create(texts)).data, {
+      show: (held, created) => (created ? [...held, created] : held),
+      isDone: (fresh) =>
+        fresh.some((one) => isLikeReply(one, texts) && rows.every(({ id }) => id !== one.id)),
+    });
+
+  const update = async (id: string, texts: ReplyTexts) => {
+    const changes = replyChanges(
+      texts,
+      rows.find((one) => one.id === id),
+    );
+    if (Object.keys(changes).length === 0) return;
+    try {
+      await write(async () => (await quickRepliesApi.update(id, changes)).data, {
+        show: (held, updated) => held.map((one) => (updated && one.id === id ? updated : one)),
+        isDone: (fresh) => fresh.some((one) => one.id === id && isLikeReply(one, texts)),
+      });
+    } catch (failure) {
+      if (errorAnswer(failure)?.status !== 404) throw failure;
+      // Deleted on another phone meanwhile: what was typed here becomes a new one.
+      await create(texts);
+    }
+  };
+
+  const save = async () => {
+    const texts = tidyReply(draft);
+    if (!texts.label || !texts.body)
+      return setError(t('الاسم والنص مطلوبان', 'Name and reply text are both required'));
+    const send = () => (draft.of === NEW ? create(texts) : update(draft.of, texts));
+    const done = await run(() =>
+      send().catch((failure) => {
+        screen.tellIfLeft(getApiError(failure));
+        throw failure;
+      }),
+    );
+    if (done) discard();
+  };
+
+  const remove = (id: string) => {
+    setRowError(null);
+    void removeRow(id);
+  };
+  const confirmDelete = ({ id, label }: QuickReply) =>
+    alert({
+      title: t('حذف الردّ السريع', 'Delete quick reply'),
+      message: t(`هل تريد حذف "${bidiIsolate(label)}"؟`, `Delete "${label}"?`),
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => remove(id) },
+      ],
+    });
+
+  const isOpen = draft.of !== '';
+  return {
+    list,
+    rowError,
+    draft: { ...draft, isNew: draft.of === NEW, saving, error, change, save, close },
+    isOpen,
+    /** Where no row stands for it, such as after a deletion elsewhere, the draft is at the foot. */
+    isAtFoot: isOpen && rows.every(({ id }) => id !== draft.of),
+    startNew: () => open(NEW, CLOSED),
+    startEdit: (reply: QuickReply) => open(reply.id, reply),
+    confirmDelete,
+  };
+}

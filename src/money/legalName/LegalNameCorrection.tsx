@@ -1,0 +1,107 @@
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { useOpenScreen } from '@/core/openScreen';
+import type { User } from '@/core/records/account';
+import { useServerRead } from '@/core/serverRead';
+import { t } from '@/core/words';
+import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
+import { Button } from '@/ui/Button';
+import { InlineLink, PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { LegalNameCorrectionSheet } from './LegalNameCorrectionSheet';
+import { type LegalNameRequest, legalNameRequestApi } from './legalNameRequestApi';
+
+type LegalNameCorrectionProps = {
+  user: User | null;
+  /** "link" ends a running sentence. */
+  variant?: 'block' | 'link';
+};
+
+/** The way to another legal name, once earnings have locked it. */
+export function LegalNameCorrection({ user, variant = 'block' }: LegalNameCorrectionProps) {
+  return user?.legal_name_locked ? <Correction user={user} variant={variant} /> : null;
+}
+
+function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }) {
+  const styles = useThemedStyles(makeStyles);
+  const open = useOpenScreen();
+  const [asking, setAsking] = useState(false);
+  const request = useServerRead<LegalNameRequest | null>('legal-name-request', {
+    ask: legalNameRequestApi.mine,
+  });
+  const { value, reloadQuietly } = request;
+  // The team's decision comes with a notice.
+  useEffect(() => onNotificationsChanged(reloadQuietly), [reloadQuietly]);
+
+  const isLink = variant === 'link';
+  if (value?.status === 'pending') {
+    const openAnswer = () => {
+      const conversationId = value.conversation_id;
+      open(conversationId ? { kind: 'thread', conversationId } : { kind: 'contact_support' });
+    };
+    return isLink ? (
+      <InlineLink onPress={openAnswer}>{PENDING}</InlineLink>
+    ) : (
+      <PressLink onPress={openAnswer} style={styles.pending}>
+        <Text style={styles.pendingText}>{PENDING}</Text>
+      </PressLink>
+    );
+  }
+
+  const sheet = (
+    <LegalNameCorrectionSheet
+      user={user}
+      request={request}
+      visible={asking}
+      onClose={() => setAsking(false)}
+    />
+  );
+  if (isLink)
+    return (
+      <>
+        <InlineLink onPress={() => setAsking(true)}>{REQUEST}</InlineLink>
+        {sheet}
+      </>
+    );
+  const reason = declineReason(value);
+  return (
+    <View style={styles.block}>
+      {reason ? (
+        <Text style={styles.declined}>
+          {t('لم نتمكن من قبول طلبك السابق: ', 'Your last request was declined: ')}
+          {reason}
+        </Text>
+      ) : null}
+      <Button
+        label={REQUEST}
+        variant="secondary"
+        size="sm"
+        fullWidth={false}
+        onPress={() => setAsking(true)}
+      />
+      {sheet}
+    </View>
+  );
+}
+
+const REQUEST = t('طلب تصحيح الاسم', 'Request a name correction');
+const PENDING = t(
+  'طلب تصحيح اسمك بانتظار فريقنا، وسنرد في محادثة الدعم.',
+  "Your name correction request is with our team; we'll reply in your support chat.",
+);
+
+function declineReason(request: LegalNameRequest | null | undefined): string {
+  if (request?.status !== 'declined') return '';
+  const { decline_reason_ar, decline_reason_en, decline_note } = request;
+  return [t(decline_reason_ar, decline_reason_en), decline_note].filter(Boolean).join(' ');
+}
+
+const makeStyles = (c: Palette) => ({
+  block: { alignItems: 'flex-start', gap: spacing[2] },
+  declined: text.body(c),
+  pending: { padding: spacing[3], borderRadius: radii.lg, backgroundColor: c.brand[50] },
+  pendingText: { ...text.body(c), color: c.brand[700] },
+});
