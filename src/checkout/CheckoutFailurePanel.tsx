@@ -5,7 +5,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import type { CheckoutFailure } from './useCheckoutPage';
 
 interface CheckoutFailurePanelProps {
@@ -54,7 +54,12 @@ const makeStyles = (c: Palette) => ({
     end: 0,
     backgroundColor: c.neutral[0],
   },
-  content: { flexGrow: 1, justifyContent: 'center', padding: spacing[6] },
+  content: {
+    flexGrow: 1,
+    justifyContent: 'center',
+    paddingVertical: spacing[6],
+    paddingHorizontal: PAGE_SIDE,
+  },
   badge: {
     alignSelf: 'center',
     alignItems: 'center',

@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
-import { formatCount, isAr, t, textStart } from '@/core/words';
+import { formatCount, isAr, t } from '@/core/words';
 import { VideoView, videoAvailable } from '@/device/VideoView';
 import { Icon } from '@/ui/Icon';
+import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
+import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing, typeface } from '@/ui/tokens';
+import { cardFace, radii, spacing } from '@/ui/tokens';
 import { clipUrls, clock, type ExplainerClip } from './explainerClips';
 
 interface ExplainerVideoProps {
@@ -35,11 +36,11 @@ function FoldedClip({ clip, onOpen }: { clip: ExplainerClip; onOpen: () => void 
   const styles = useThemedStyles(makeStyles);
   const label = t(`شاهد: ${titleOf(clip)}`, `Watch: ${titleOf(clip)}`);
   return (
-    <Pressable
-      role="button"
+    <PressSurface
       accessibilityLabel={label}
+      accessibilityHint={detailsOf(clip)}
       onPress={onOpen}
-      style={({ pressed }) => [styles.folded, pressed && PRESSED_FX]}
+      style={styles.folded}
     >
       <View aria-hidden>
         <Icon name="play" size={18} tone="brand" filled />
@@ -48,7 +49,7 @@ function FoldedClip({ clip, onOpen }: { clip: ExplainerClip; onOpen: () => void 
         <Text style={styles.foldedTitle}>{label}</Text>
         <Text style={styles.details}>{detailsOf(clip)}</Text>
       </View>
-    </Pressable>
+    </PressSurface>
   );
 }
 
@@ -105,11 +106,10 @@ function Poster({ address, title, onPlay }: PosterProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
-    <Pressable
-      role="button"
+    <PressLink
       accessibilityLabel={t(`تشغيل الفيديو: ${title}`, `Play video: ${title}`)}
       onPress={onPlay}
-      style={({ pressed }) => [styles.frame, pressed && PRESSED_FX]}
+      style={styles.frame}
     >
       <Image
         source={{ uri: address }}
@@ -120,7 +120,7 @@ function Poster({ address, title, onPlay }: PosterProps) {
       <View style={styles.badge}>
         <Icon name="play" size={24} color={colors.onFill.text} filled />
       </View>
-    </Pressable>
+    </PressLink>
   );
 }
 
@@ -145,14 +145,9 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: 'rgba(0, 0, 0, 0.6)',
   },
   caption: { paddingVertical: spacing[3], paddingHorizontal: spacing[4], gap: 2 },
-  title: { ...typeface.semiBold(15), color: c.neutral[900], textAlign: textStart },
-  details: { ...typeface.regular(13), color: c.neutral[500], textAlign: textStart },
-  error: {
-    marginTop: spacing[1],
-    ...typeface.regular(13),
-    color: c.danger[700],
-    textAlign: textStart,
-  },
+  title: text.heading(c),
+  details: text.note(c),
+  error: { ...text.note(c), marginTop: spacing[1], color: c.danger[700] },
   folded: {
     minHeight: 44,
     flexDirection: 'row',
@@ -164,5 +159,5 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   foldedTexts: { flex: 1 },
-  foldedTitle: { ...typeface.medium(14), color: c.brand[700], textAlign: textStart },
+  foldedTitle: { ...text.label(c), color: c.brand[700] },
 });

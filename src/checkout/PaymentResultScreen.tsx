@@ -8,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { ExitReasonPrompt } from './ExitReasonPrompt';
 import type { PaymentResultLink } from './gatewayLinks';
 import { PaymentFailureNotes } from './PaymentFailureNotes';
@@ -51,23 +51,25 @@ function Result({ link }: { link: PaymentResultLink }) {
         <IconButton icon="close" label={t('إغلاق', 'Close')} onPress={ways.goHome} />
       </View>
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
-        <Badge tone={words.tone} verifying={verdict === 'verifying'} />
-        <View aria-live="polite">
-          <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
-            {words.title}
-          </Text>
-          <Text style={styles.body}>{words.body}</Text>
-        </View>
-        {recap && <Text style={styles.recap}>{recap}</Text>}
-        <WayWhileVerifying result={result} ways={ways} />
-        {result.failed && <PaymentFailureNotes link={link} result={result} />}
-        {shortReference && (
-          <View style={styles.reference}>
-            <Text style={styles.referenceText}>
-              {t('مرجع الطلب:', 'Order ref:')} <Text selectable>{shortReference}</Text>
+        <View style={styles.message}>
+          <Badge tone={words.tone} verifying={verdict === 'verifying'} />
+          <View aria-live="polite">
+            <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
+              {words.title}
             </Text>
+            <Text style={styles.body}>{words.body}</Text>
           </View>
-        )}
+          {recap && <Text style={styles.recap}>{recap}</Text>}
+          <WayWhileVerifying result={result} ways={ways} />
+          {result.failed && <PaymentFailureNotes link={link} result={result} />}
+          {shortReference && (
+            <View style={styles.reference}>
+              <Text style={styles.referenceText}>
+                {t('مرجع الطلب:', 'Order ref:')} <Text selectable>{shortReference}</Text>
+              </Text>
+            </View>
+          )}
+        </View>
         <PaymentResultButtons
           link={link}
           result={result}
@@ -119,12 +121,9 @@ const linkPlace: ViewStyle = { alignItems: 'center' };
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[0] },
   bar: { flexDirection: 'row', justifyContent: 'flex-end', padding: spacing[2] },
-  content: {
-    flexGrow: 1,
-    justifyContent: 'center',
-    paddingHorizontal: spacing[5],
-    gap: spacing[4],
-  },
+  content: { flexGrow: 1, paddingHorizontal: PAGE_SIDE, gap: spacing[4] },
+  // In the middle of what the buttons leave, which lie at the thumb.
+  message: { flexGrow: 1, justifyContent: 'center', gap: spacing[4] },
   badge: {
     alignSelf: 'center',
     width: 88,

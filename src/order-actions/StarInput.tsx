@@ -6,6 +6,7 @@ import { useColors } from '@/ui/theme';
 
 const STARS = [1, 2, 3, 4, 5];
 const ICON_SIZES = { large: 36, medium: 24 };
+const TOUCH = 44;
 
 type StarInputProps = {
   /** What is judged. */
@@ -38,12 +39,12 @@ export function StarInput({
             aria-selected={star === value}
             disabled={disabled}
             onPress={() => onChange(star)}
-            style={[touch, { minWidth: iconSize + 12 }]}
+            style={[touch, { minWidth: Math.max(TOUCH, iconSize + 12) }]}
           >
             <Icon
               name="star"
               size={iconSize}
-              color={filled ? colors.warning[500] : colors.neutral[400]}
+              color={filled ? colors.warning[500] : colors.neutral[500]}
               filled={filled}
             />
           </PressLink>
@@ -59,4 +60,4 @@ function starsLabel(stars: number): string {
 }
 
 const row = { flexDirection: 'row' } as const;
-const touch = { minHeight: 44, alignItems: 'center', justifyContent: 'center' } as const;
+const touch = { minHeight: TOUCH, alignItems: 'center', justifyContent: 'center' } as const;

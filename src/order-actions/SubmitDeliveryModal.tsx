@@ -12,7 +12,7 @@ import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { monoFont, radii, spacing } from '@/ui/tokens';
 import { DeliveryPhotoPicker } from './DeliveryPhotoPicker';
 import { DELIVERY_MESSAGE_MAX_CHARS } from './deliveryRules';
 import { type DeliveryForm, useDeliveryForm } from './useDeliveryForm';
@@ -172,7 +172,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     minHeight: 44,
   },
-  code: { fontFamily: 'monospace', fontSize: 14 },
+  code: { fontFamily: monoFont, fontSize: 14 },
   ready: { ...text.label(c), color: c.success[700] },
   note: {
     ...text.note(c),

@@ -1,9 +1,14 @@
+import { useWindowDimensions, View } from 'react-native';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { isPayableUnpaid, type OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Button, type ButtonProps } from '@/ui/Button';
-import type { OrderMainAction } from './orderActionRules';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { type OrderMainAction, orderCancelPanel } from './orderActionRules';
 import type { OrderActions } from './useOrderActions';
 
 type MainActionProps = {
@@ -17,6 +22,32 @@ type MainActionProps = {
 export function MainAction(props: MainActionProps) {
   const button = mainButton(props);
   return button && <Button {...button} />;
+}
+
+/** What the order's head and the words before the button take, at the usual size of letters. */
+const ROOM_ABOVE = 860;
+
+/** On a small phone, or with large letters, the button stays in sight at the foot of the page. */
+export function useMainActionAtFoot(
+  order: ServiceOrder,
+  side: OrderSide | null,
+  main: OrderMainAction | null,
+): boolean {
+  const isShort = useWindowDimensions().height / fontScale() < ROOM_ABOVE;
+  const panel = orderCancelPanel(order.status, order.cancellation_requested_by, side);
+  return isShort && main !== 'tip' && panel !== 'incoming';
+}
+
+export function MainActionBar(props: MainActionProps) {
+  const styles = useThemedStyles(makeStyles);
+  const button = mainButton(props);
+  return (
+    button && (
+      <View style={styles.bar}>
+        <Button {...button} />
+      </View>
+    )
+  );
 }
 
 function mainButton({ order, side, main, actions }: MainActionProps): ButtonProps | null {
@@ -74,3 +105,13 @@ function mainButton({ order, side, main, actions }: MainActionProps): ButtonProp
       return null;
   }
 }
+
+const makeStyles = (c: Palette) => ({
+  bar: {
+    paddingVertical: spacing[2],
+    paddingHorizontal: PAGE_SIDE,
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+    backgroundColor: c.neutral[0],
+  },
+});

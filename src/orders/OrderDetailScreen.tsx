@@ -19,6 +19,7 @@ import { CounterpartySection } from './CounterpartySection';
 import { orderPaymentState } from './cancellationWords';
 import { DeliveriesSection } from './DeliveriesSection';
 import { DisputeSection } from './DisputeSection';
+import { MainActionBar, useMainActionAtFoot } from './MainAction';
 import { OrderBriefBox } from './OrderBriefBox';
 import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
 import { OrderHead } from './OrderHead';
@@ -75,6 +76,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
   const styles = useThemedStyles(makeStyles);
   const { side, dispute, deliveries } = page;
   const actions = useOrderActions(order, side, page);
+  const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
   const { note, unpaid } = orderPaymentState(order, side ?? 'buying', isAr);
@@ -120,6 +122,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           <ReviewLine order={order} />
         </View>
       </ScrollView>
+      {atFoot && <MainActionBar order={order} side={side} main={page.main} actions={actions} />}
       {side && (
         <OrderSheets
           order={order}

@@ -14,7 +14,7 @@ import { orderRef, orderTitle } from './orderTexts';
 const COVER_SHAPE = 3 / 2;
 /** On a small phone the cover gives way to what matters: how the order stands. */
 const ROOM_BELOW = 560;
-const LEAST_HEIGHT = 120;
+const LEAST_HEIGHT = 88;
 
 /** What was ordered, and how far it has come. */
 export function OrderHead({ order }: { order: ServiceOrder }) {

@@ -43,10 +43,15 @@ export const OrderRow = memo(function OrderRow({
   const { state, act } = rowChips(order, side);
   const { note } = orderPaymentState(order, side, isAr);
   const spoken = [title, ...(buying && act ? [act.label] : [state.label, act?.label]), price];
+  const party = otherParty(order, buying);
+  const sibling = paidSiblingRef === null ? null : paidSiblingNote(paidSiblingRef, isAr);
   return (
     <View style={styles.card}>
       <PressSurface
         accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
+        accessibilityHint={[party, sibling, orderRef(order), placed]
+          .filter(Boolean)
+          .join(t('، ', ', '))}
         onPress={() => onPress(order)}
         style={styles.touch}
       >
@@ -64,7 +69,11 @@ export const OrderRow = memo(function OrderRow({
             <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
               {title}
             </Text>
-            <OtherParty order={order} buying={buying} />
+            {party && (
+              <Text style={styles.party} numberOfLines={1}>
+                {party}
+              </Text>
+            )}
           </View>
         </View>
         <View style={styles.line}>
@@ -74,9 +83,7 @@ export const OrderRow = memo(function OrderRow({
           </View>
           <Text style={styles.price}>{price}</Text>
         </View>
-        {paidSiblingRef !== null && (
-          <Text style={styles.sibling}>{paidSiblingNote(paidSiblingRef, isAr)}</Text>
-        )}
+        {sibling && <Text style={styles.sibling}>{sibling}</Text>}
         <View style={styles.line}>
           <Text style={styles.fact}>{orderRef(order)}</Text>
           <Text style={styles.fact}>{placed}</Text>
@@ -95,16 +102,11 @@ export const OrderRow = memo(function OrderRow({
   );
 });
 
-function OtherParty({ order, buying }: { order: ServiceOrder; buying: boolean }) {
-  const styles = useThemedStyles(makeStyles);
+function otherParty(order: ServiceOrder, buying: boolean): string | null {
   const party = partyName(buying ? order.service?.freelancer : order.client);
   if (!party) return null;
   const name = bidiIsolate(party);
-  return (
-    <Text style={styles.party} numberOfLines={1}>
-      {buying ? t(`بواسطة ${name}`, `by ${name}`) : t(`لـ ${name}`, `for ${name}`)}
-    </Text>
-  );
+  return buying ? t(`بواسطة ${name}`, `by ${name}`) : t(`لـ ${name}`, `for ${name}`);
 }
 
 /** What most of them take, with letters of the usual size. */

@@ -19,7 +19,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
 import { CancellationAnswer, OwnCancellationRequest } from './CancellationPanel';
 import { orderPaymentState } from './cancellationWords';
-import { MainAction } from './MainAction';
+import { MainAction, useMainActionAtFoot } from './MainAction';
 import { OrderStatusPill } from './OrderStatusPill';
 import {
   type OrderOptionId,
@@ -47,6 +47,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
   const styles = useThemedStyles(makeStyles);
   const { order, side, page, actions } = props;
   const { main } = page;
+  const atFoot = useMainActionAtFoot(order, side, main);
   const panel = orderCancelPanel(order.status, order.cancellation_requested_by, side);
   const next = orderNextStepLine(order, side, main, isAr);
   const escrow =
@@ -54,7 +55,10 @@ export function OrderWhatNowCard(props: WhatNowProps) {
     escrowNote(order.status, side, isAr, autoCompleteDate(order, isAr), Boolean(order.frozen_at));
   const hasHeading = panel || next || escrow || (main && main !== 'tip');
   return (
-    <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
+    <View
+      style={[(hasHeading || main) && styles.card, panel === 'incoming' && styles.asked]}
+      testID="order-what-now"
+    >
       <View style={styles.head}>
         {hasHeading && (
           <Text style={styles.heading} role="heading" aria-level={2}>
@@ -84,7 +88,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
           {actions.paymentWait && (
             <PaymentWaitNotice retryAt={actions.paymentWait} onDone={actions.endPaymentWait} />
           )}
-          <MainAction order={order} side={side} main={main} actions={actions} />
+          {!atFoot && <MainAction order={order} side={side} main={main} actions={actions} />}
           {panel === 'mine' && <OwnCancellationRequest actions={actions} />}
         </>
       )}

@@ -4,12 +4,12 @@ import { useNavStore } from '@/core/navigation';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { t } from '@/core/words';
-import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import { createRowPlaces } from '@/ui/lists/rowPlaces';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -24,7 +24,6 @@ type LeftList = { mode: ActiveMode; side: OrderSide; heights: Map<string, number
 /** The person's orders: what they bought, and what they sold. */
 export function OrdersScreen() {
   const styles = useThemedStyles(makeStyles);
-  const { top } = useInsets();
   const { mode, hasSales } = useOrdersMode();
   const place = useListSnapshot<LeftList>('orders', (left) => left.mode === mode);
   const [side, chooseSide] = useOrderSide(place.restored, mode);
@@ -35,12 +34,10 @@ export function OrdersScreen() {
   useEffect(() => keep({ mode, side, heights: places.heights }), [keep, mode, side, places]);
 
   return (
-    <View style={[styles.screen, { paddingTop: top }]}>
-      <View style={styles.head}>
-        <Text style={styles.title} role="heading" aria-level={1}>
-          {t('طلباتي', 'My orders')}
-        </Text>
-        {hasSales && (
+    <View style={styles.screen}>
+      <ScreenHeader title={t('طلباتي', 'My orders')} />
+      {hasSales && (
+        <View style={styles.sides}>
           <Segments
             kind="tab"
             label={t('طلباتي', 'My orders')}
@@ -54,8 +51,8 @@ export function OrdersScreen() {
               chooseSide(next);
             }}
           />
-        )}
-      </View>
+        </View>
+      )}
       <OrderList key={side} side={side} place={place} places={places} head={<ContractsEntry />} />
     </View>
   );
@@ -82,15 +79,13 @@ function ContractsEntry() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  head: {
-    gap: spacing[3],
+  sides: {
     paddingHorizontal: PAGE_SIDE,
     paddingVertical: spacing[3],
     backgroundColor: c.neutral[0],
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
   },
-  title: text.display(c),
   contracts: {
     ...cardFace(c),
     flexDirection: 'row',

@@ -217,7 +217,12 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[1],
   },
   headTexts: { flex: 1 },
-  titleLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  titleLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[2],
+  },
   title: { ...text.title(c), flexShrink: 1 },
   // Also the introduction's.
   subtitle: text.body(c),

@@ -113,6 +113,7 @@ const makeStyles = (c: Palette) => ({
   list: { flexGrow: 0, flexShrink: 1 },
   row: {
     flexDirection: 'row',
+    alignItems: 'center',
     gap: spacing[3],
     minHeight: 52,
     paddingVertical: spacing[3],

@@ -24,15 +24,17 @@ export function Pill({ label, tone = 'neutral', icon, testID }: PillProps) {
   const styles = useThemedStyles(makeStyles);
   const { background, ink } = pillColors(useColors(), tone);
   return (
-    <View style={[styles.pill, { backgroundColor: background }]} testID={testID}>
-      {icon && (
-        <View aria-hidden>
-          <Icon name={icon} size={13} strokeWidth={2.25} color={ink} />
-        </View>
-      )}
-      <Text style={[styles.label, { color: ink }]} maxFontSizeMultiplier={MAX_FONT_SCALE}>
-        {label}
-      </Text>
+    <View style={styles.place} testID={testID}>
+      <View style={[styles.pill, { backgroundColor: background }]}>
+        {icon && (
+          <View aria-hidden>
+            <Icon name={icon} size={13} strokeWidth={2.25} color={ink} />
+          </View>
+        )}
+        <Text style={[styles.label, { color: ink }]} maxFontSizeMultiplier={MAX_FONT_SCALE}>
+          {label}
+        </Text>
+      </View>
     </View>
   );
 }
@@ -44,10 +46,11 @@ function pillColors(c: Palette, tone: PillTone): { background: string; ink: stri
 }
 
 const makeStyles = () => ({
+  // Lets the pill stand in the middle of a row, and be no wider than its words in a column.
+  place: { flexDirection: 'row', alignItems: 'flex-start', maxWidth: '100%' },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
-    alignSelf: 'flex-start',
     gap: spacing[1],
     maxWidth: '100%',
     paddingHorizontal: spacing[2],

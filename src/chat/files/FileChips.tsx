@@ -5,7 +5,7 @@ import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { radii, spacing } from '@/ui/tokens';
 import { fileExtension } from './uploadKinds';
 import type { UploadView } from './uploadQueue';
 import { formatFileSize, shortFileName } from './uploadWords';
@@ -148,7 +148,7 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[1],
     borderRadius: radii.lg,
   },
-  badgeText: { ...typeface.semiBold(10, 16), writingDirection: 'ltr' },
+  badgeText: { ...text.caption(c), writingDirection: 'ltr' },
   texts: { flexShrink: 1, paddingVertical: spacing[1] },
   name: { ...text.note(c), color: c.neutral[900] },
   fact: text.caption(c),

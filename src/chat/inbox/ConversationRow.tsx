@@ -42,11 +42,12 @@ export function ConversationRow({
   const isHere = isOnline && !supportIcon;
   const context = contextOf(conversation).subtitle;
   const preview = rowPreview(conversation, previewLabel);
+  const time = last_message_at && formatRelativeDate(last_message_at, now);
   return (
     <PressSurface
       testID="conversation-row"
       accessibilityLabel={isHere ? display + t('، متصل الآن', ', online') : display}
-      accessibilityHint={preview}
+      accessibilityHint={[context, preview, time].filter(Boolean).join(t('، ', ', '))}
       onPress={onPress}
       style={[styles.row, !hasThreadLinks && styles.end]}
     >
@@ -62,9 +63,9 @@ export function ConversationRow({
           <Text style={styles.name} numberOfLines={1}>
             {display}
           </Text>
-          {last_message_at && (
+          {time && (
             <Text style={styles.time} maxFontSizeMultiplier={MAX_FONT_SCALE}>
-              {formatRelativeDate(last_message_at, now)}
+              {time}
             </Text>
           )}
         </View>

@@ -1,10 +1,10 @@
-import { ActivityIndicator, Image, Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Text, View } from 'react-native';
 import type { UploadedFile } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { ImageLightbox } from '@/ui/ImageLightbox';
+import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
@@ -52,13 +52,12 @@ export function AttachmentImage({ attachment, isOwn, onLongPress }: AttachmentPr
   }
   return (
     <>
-      <Pressable
-        role="button"
+      <PressLink
         accessibilityLabel={`${t('فتح الصورة ', 'Open photo ')}${attachment.filename}`}
         onPress={picture.view}
         onLongPress={onLongPress}
         delayLongPress={LONG_PRESS_MS}
-        style={({ pressed }) => [styles.picture, pressed && PRESSED_FX]}
+        style={styles.picture}
       >
         <Image
           source={{ uri: picture.uri }}
@@ -67,7 +66,7 @@ export function AttachmentImage({ attachment, isOwn, onLongPress }: AttachmentPr
           testID="attachment-picture"
           style={styles.image}
         />
-      </Pressable>
+      </PressLink>
       {picture.viewed && (
         <ImageLightbox
           images={[picture.viewed]}

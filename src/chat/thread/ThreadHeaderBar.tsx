@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import { useOpenScreen } from '@/core/openScreen';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -8,10 +8,10 @@ import { useInsets } from '@/device/insets';
 import { ModerationMenu } from '@/discover/moderation/ModerationMenu';
 import { BackChevron } from '@/ui/BackChevron';
 import { Icon } from '@/ui/Icon';
+import { linesHeight } from '@/ui/linesHeight';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { presenceLabel } from '@/ui/people/presenceWords';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -29,18 +29,20 @@ export function ThreadHeaderBar({ conversationId, header }: ThreadHeaderBarProps
   const { top } = useInsets();
   const goBack = useBackNavigation();
   const isUserThread = header?.conversationType === 'user';
+  // Presence and subject come later than the rest; the messages below stay where they are.
+  const fullHeight =
+    linesHeight(styles.title, 1) + linesHeight(styles.presence, 1) + linesHeight(styles.subject, 1);
   return (
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
-      <Pressable
-        role="button"
+      <PressLink
         accessibilityLabel={t('رجوع', 'Back')}
         testID="conv-detail-back"
         onPress={goBack}
-        style={({ pressed }) => [styles.back, pressed && PRESSED_FX]}
+        style={styles.back}
       >
         <BackChevron tone="neutral" />
-      </Pressable>
-      <View style={styles.texts}>
+      </PressLink>
+      <View style={[styles.texts, { minHeight: fullHeight }]}>
         <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
           {header?.title || t('محادثة', 'Conversation')}
         </Text>
@@ -91,7 +93,7 @@ function Subject({ header: { subtitle, contextLink } }: { header: ThreadHeader }
     <PressLink
       role="link"
       testID="conv-detail-context-link"
-      hitSlop={{ top: 8, bottom: 12 }}
+      hitSlop={{ top: 10, bottom: 12 }}
       onPress={() => open(contextLink)}
       style={styles.link}
     >
@@ -115,7 +117,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[0],
   },
   back: { width: 44, height: 44, justifyContent: 'center', alignItems: 'center' },
-  texts: { flex: 1, minWidth: 0, paddingHorizontal: spacing[1] },
+  texts: { flex: 1, minWidth: 0, justifyContent: 'center', paddingHorizontal: spacing[1] },
   title: text.heading(c),
   presence: text.caption(c),
   online: { color: c.success[700] },
