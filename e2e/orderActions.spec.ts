@@ -1,36 +1,17 @@
 import type { Page } from '@playwright/test';
 import type { RefundFeePreview } from '@/core/api/servicesApi';
-import type { Dispute, OrderStatus, ServiceOrder } from '@/core/records/orders';
+import type { Dispute, ServiceOrder } from '@/core/records/orders';
 import { expect, test } from './app';
+import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
-
-const BUYER = 'buyer@nuvel.test';
-const SELLER = 'seller@nuvel.test';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const sheet = (page: Page) => page.getByRole('dialog');
 const inSheet = (page: Page, name: string | RegExp) => sheet(page).getByRole('button', { name });
-const link = ({ id }: { id: string }) => `nuvel://orders/${id}`;
 const follow = (page: Page, url: string) =>
   page.evaluate((to) => {
     location.hash = `link=${encodeURIComponent(to)}`;
   }, url);
-
-/** Between the sample buyer and the sample seller. */
-async function findOrder(
-  sandbox: Sandbox,
-  status: OrderStatus,
-  fits: (order: ServiceOrder) => boolean = () => true,
-): Promise<ServiceOrder> {
-  const bought = await sandbox.act<ServiceOrder[]>(BUYER, 'GET', '/services/orders/buying');
-  return bought.find(
-    (order) =>
-      order.status === status && order.service?.freelancer?.username === 'ali_saadi' && fits(order),
-  )!;
-}
-
-const orderNow = (sandbox: Sandbox, { id }: ServiceOrder) =>
-  sandbox.act<ServiceOrder>(BUYER, 'GET', `/services/orders/${id}`);
 
 const isUntouched = (order: ServiceOrder) =>
   !order.cancellation_requested_by && !order.brief_open && Date.parse(order.due_date!) > Date.now();
@@ -65,7 +46,7 @@ test('work is handed over once, whatever the line does to its files and its answ
 }) => {
   const order = await findOrder(workerSandbox, 'in_progress', isUntouched);
   const other = await findOrder(workerSandbox, 'delivered');
-  const page = await openApp({ as: SELLER, link: link(order) });
+  const page = await openApp({ as: SELLER, link: linkTo(order) });
   const deliver = button(page, 'Submit delivery');
   await deliver.click();
   await page.getByLabel('Delivery message').fill('Done');
@@ -87,7 +68,7 @@ test('work is handed over once, whatever the line does to its files and its answ
   await expect(page.getByText('2 files ready to deliver')).toBeVisible();
 
   // A notification leads elsewhere, and the seller comes back.
-  await follow(page, link(other));
+  await follow(page, linkTo(other));
   await expect(sheet(page)).toBeHidden();
   await button(page, 'Back').click();
   await deliver.click();
@@ -165,7 +146,7 @@ for (const { name, find, finish, cause } of WAYS_OUT) {
     workerSandbox,
   }) => {
     const order = await find(workerSandbox);
-    const page = await openApp({ as: BUYER, link: link(order) });
+    const page = await openApp({ as: BUYER, link: linkTo(order) });
     await button(page, 'More options').click();
     await inSheet(page, /cancel/i).click();
     const sure = page.getByTestId('self-cancel-continue');
@@ -191,7 +172,7 @@ test('a dispute whose answer is lost is opened once, and says until when the oth
   workerSandbox,
 }) => {
   const order = await findOrder(workerSandbox, 'delivered', ({ frozen_at }) => !frozen_at);
-  const page = await openApp({ language: 'ar', as: BUYER, link: link(order) });
+  const page = await openApp({ language: 'ar', as: BUYER, link: linkTo(order) });
   await button(page, 'خيارات أخرى').click();
   await inSheet(page, /نزاع/).click();
   const complaint = 'صفحة الدفع لا تفتح على الهاتف، وكتبت ذلك مرتين في المحادثة.';
@@ -221,7 +202,7 @@ test('a dispute is answered once, with evidence, and an open page follows the de
   const disputes = await Promise.all(candidates.map(disputeOf));
   const order = candidates[disputes.findIndex((one) => !one.respondent_submitted_at)]!;
 
-  const page = await openApp({ as: SELLER, link: link(order) });
+  const page = await openApp({ as: SELLER, link: linkTo(order) });
   const answer = page.getByLabel('Your answer to the dispute');
   await answer.fill('The page opens on all of my phones: here is a film of it.');
   const chooser = page.waitForEvent('filechooser');
@@ -252,7 +233,7 @@ test('a tip is offered until it is paid, and then never again', async ({
   workerSandbox,
 }) => {
   const order = await findOrder(workerSandbox, 'completed', (one) => !one.has_reviewed);
-  const page = await openApp({ language: 'ar', as: BUYER, link: link(order) });
+  const page = await openApp({ language: 'ar', as: BUYER, link: linkTo(order) });
   await button(page, 'قيّم البائع').click();
   await button(page, '٥ نجوم').first().click();
   await page.getByRole('group', { name: 'الجودة' }).getByRole('button', { name: '٤ نجوم' }).click();
@@ -287,14 +268,14 @@ test('a tip is offered until it is paid, and then never again', async ({
   const gateway = page.frameLocator('iframe');
   await gateway.getByRole('button', { name: 'إلغاء الدفع' }).click();
   await button(page, 'إغلاق').click();
-  await follow(page, link(order));
+  await follow(page, linkTo(order));
 
   await offer.click();
   await page.getByRole('radio', { name: '١٠٬٠٠٠ د.ع' }).click();
   await inSheet(page, 'أرسل ١٠٬٠٠٠ د.ع').click();
   await gateway.getByRole('button', { name: /^ادفع/ }).click();
   await expect.poll(async () => (await orderNow(workerSandbox, order)).has_tipped).toBe(true);
-  await follow(page, link(order));
+  await follow(page, linkTo(order));
   await expect(page.getByTestId('order-what-now')).toBeVisible();
   await expect(offer).toBeHidden();
   expect(await workerSandbox.callsTo(`POST /services/orders/${order.id}/tip`)).toHaveLength(2);
@@ -306,7 +287,7 @@ test('more time is asked for, declined, asked for again and agreed to', async ({
 }) => {
   const order = await findOrder(workerSandbox, 'in_progress', isUntouched);
   const path = `/services/orders/${order.id}/extension`;
-  const page = await openApp({ as: SELLER, link: link(order) });
+  const page = await openApp({ as: SELLER, link: linkTo(order) });
   const ask = async (days: string) => {
     await button(page, 'Request more time').click();
     await page.getByRole('radio', { name: days, exact: true }).click();

@@ -1,37 +1,11 @@
 import type { Page } from '@playwright/test';
-import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { expect, scrollReported, test } from './app';
-import type { Sandbox } from './sandbox';
-
-const BUYER = 'buyer@nuvel.test';
-const SELLER = 'seller@nuvel.test';
+import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const sheet = (page: Page) => page.getByRole('dialog');
 const confirm = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name }).click();
-const link = ({ id }: { id: string }) => `nuvel://orders/${id}`;
-
-/** Between the sample buyer and the sample seller. */
-async function findOrder(
-  sandbox: Sandbox,
-  status: OrderStatus,
-  fits: (order: ServiceOrder) => boolean = () => true,
-): Promise<ServiceOrder> {
-  const [bought, sold] = await Promise.all(
-    [
-      [BUYER, 'buying'],
-      [SELLER, 'selling'],
-    ].map(([email, side]) =>
-      sandbox.act<ServiceOrder[]>(email!, 'GET', `/services/orders/${side}`),
-    ),
-  );
-  const shared = bought!.filter(({ id }) => sold!.some((order) => order.id === id));
-  return shared.find((order) => order.status === status && fits(order))!;
-}
-
-const orderNow = (sandbox: Sandbox, { id }: ServiceOrder) =>
-  sandbox.act<ServiceOrder>(BUYER, 'GET', `/services/orders/${id}`);
 
 test('from far down in a long list an order opens, and leads back to the same place', async ({
   openApp,
@@ -82,7 +56,7 @@ test('answers to the seller survive a stray touch and a lost line, and arrive on
       { question: 'Your logo?', type: 'file', required: true, options: [] },
     ],
   });
-  const page = await openApp({ as: BUYER, link: link(order) });
+  const page = await openApp({ as: BUYER, link: linkTo(order) });
   await button(page, 'Submit order requirements').click();
   await page.getByRole('radio', { name: 'Blue' }).click();
   const send = sheet(page).getByRole('button', { name: 'Submit order requirements' });
@@ -124,7 +98,7 @@ test('an accepted delivery whose answer is lost is accepted once, and then revie
   const order = await findOrder(workerSandbox, 'delivered', ({ frozen_at }) => !frozen_at);
   const path = `/services/orders/${order.id}/complete`;
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
-  const page = await openApp({ as: BUYER, link: link(order) });
+  const page = await openApp({ as: BUYER, link: linkTo(order) });
   await button(page, 'Accept delivery & release payment').click();
   await confirm(page, 'Accept delivery');
   await expect(sheet(page)).toBeVisible();
@@ -144,7 +118,7 @@ test('what the other side asks for shows on an open page, and is answered there'
     (one) => !one.cancellation_requested_by,
   );
   const liveLine = page.waitForEvent('websocket');
-  await openApp({ as: BUYER, link: link(order) });
+  await openApp({ as: BUYER, link: linkTo(order) });
   await expect(page.getByText('The seller is working on your order.')).toBeVisible();
   await liveLine;
   await workerSandbox.act(SELLER, 'POST', `/services/orders/${order.id}/cancellation-request`, {
@@ -172,7 +146,7 @@ test('the details of an order without questions reach its chat once', async ({
   workerSandbox,
 }) => {
   const order = await findOrder(workerSandbox, 'in_progress', ({ brief_open }) => brief_open);
-  const page = await openApp({ as: BUYER, link: link(order) });
+  const page = await openApp({ as: BUYER, link: linkTo(order) });
   const field = page.getByLabel('Your order details');
   await field.fill('My site is slow on phones.');
   await workerSandbox.answer({
@@ -232,13 +206,13 @@ test('whoever is no party of an order does not learn that it exists', async ({
   workerSandbox,
 }) => {
   const order = await findOrder(workerSandbox, 'delivered');
-  const page = await openApp({ as: 'both@nuvel.test', link: link(order) });
+  const page = await openApp({ as: 'both@nuvel.test', link: linkTo(order) });
   await expect(page.getByText('Order not found')).toBeVisible();
 });
 
 test('staff read an order, and can do nothing with it', async ({ openApp, workerSandbox }) => {
   const order = await findOrder(workerSandbox, 'delivered');
-  const page = await openApp({ as: 'agent@nuvel.test', link: link(order) });
+  const page = await openApp({ as: 'agent@nuvel.test', link: linkTo(order) });
   await expect(page.getByTestId('order-what-now')).toBeVisible();
   await expect(button(page, /Accept|Submit|More options|Message (seller|buyer)/)).toHaveCount(0);
 });

@@ -10,11 +10,10 @@ import {
   milestoneBehind,
   settleMilestone,
 } from './milestoneDisputes';
-import type { Notice } from './notifications';
+import { type Notice, notify } from './notifications';
 import { disputeOfOrder, disputeOrder, refuseEarlyDispute, settleOrder } from './orders/disputing';
 import { notNow, takeStep } from './orders/life';
 import { orderFor } from './orders/reading';
-import { notifyAbout } from './orders/talk';
 import { notAllowed, notFound, refuse } from './refusals';
 import { type Account, HOUR_MS, isStaff, mustBeSignedIn, type World } from './world';
 
@@ -22,11 +21,21 @@ const RESPONSE_MS = 48 * HOUR_MS;
 const MAX_EVIDENCE = 10;
 const STILL_OPEN: readonly Dispute['status'][] = ['open', 'under_review'];
 
-const ANSWERED = {
-  type: 'order_staff_update',
-  title: ['ردّ الطرف الآخر على النزاع', 'The other side answered the dispute'],
-  message: ['اقرأ روايته في صفحة الطلب.', 'Read their side on the order page.'],
-} satisfies Partial<Notice>;
+/** What people are told of a dispute between its beginning and its decision. */
+const NEWS = {
+  answered: {
+    title: ['ردّ الطرف الآخر على النزاع', 'The other side answered the dispute'],
+    message: ['اقرأ روايته قبل أن يُحسم النزاع.', 'Read their side before it is decided.'],
+  },
+  under_review: {
+    title: ['النزاع قيد المراجعة', 'Your dispute is being reviewed'],
+    message: ['يبقى المبلغ محفوظاً حتى يُحسم.', 'The money is held until it is decided.'],
+  },
+  cancelled: {
+    title: ['أُغلق النزاع', 'The dispute was closed'],
+    message: ['يستمر العمل من حيث توقف.', 'The work goes on from where it stopped.'],
+  },
+} satisfies Record<string, Pick<Notice, 'title' | 'message'>>;
 
 const words = () => text({ min: 30, max: 3000 });
 const evidence = () => optional(listOf(text({ min: 1 }), { max: MAX_EVIDENCE }));
@@ -69,6 +78,8 @@ function openDispute(world: World, request: FastifyRequest, about: About): Dispu
 const otherSide = (side: OrderParty): OrderParty => (side === 'client' ? 'freelancer' : 'client');
 
 interface Parties {
+  /** Of the order or the contract. */
+  id: string;
   client_id: string;
   freelancer_id: string;
 }
@@ -78,6 +89,20 @@ const sideIn = ({ client_id, freelancer_id }: Parties, me: Account): OrderParty 
 
 const partiesOf = (world: World, dispute: DisputeRow): Parties | undefined =>
   orders(world).get(dispute.order_id) ?? milestoneBehind(world, dispute.milestone_id)?.contract;
+
+/** Tells both people, or all but the one who did it. */
+function tell(world: World, dispute: DisputeRow, news: keyof typeof NEWS, doer?: Account): void {
+  const parties = partiesOf(world, dispute);
+  if (!parties) return;
+  for (const personId of [parties.client_id, parties.freelancer_id])
+    if (personId !== doer?.id)
+      notify(world, personId, {
+        ...NEWS[news],
+        type: 'order_staff_update',
+        link_type: dispute.order_id ? 'service_order' : 'contract',
+        link_id: parties.id,
+      });
+}
 
 interface OneId {
   Params: { id: string };
@@ -151,9 +176,7 @@ export function register(app: FastifyInstance, world: World): void {
       respondent_evidence_files: input.evidence_files ?? [],
       respondent_submitted_at: world.iso(),
     });
-    const order = orders(world).get(dispute.order_id);
-    const other = side === 'client' ? parties.freelancer_id : parties.client_id;
-    if (order) notifyAbout(world, order, other, ANSWERED);
+    tell(world, dispute, 'answered', me);
     return disputeView(dispute);
   });
 }
@@ -193,14 +216,18 @@ export function registerDecisions(app: FastifyInstance, world: World): void {
         'A split returns a part of what was paid.',
       );
     dispute.status = input.status;
-    if (input.status === 'under_review') return disputeView(dispute);
-    Object.assign(dispute, {
-      resolved_at: world.iso(),
-      resolution: input.resolution,
-      split_refund_amount: isSplit ? input.split_refund_amount : null,
-    });
-    if (dispute.order_id) settleOrder(world, dispute);
-    else settleMilestone(world, dispute);
+    if (input.status !== 'under_review') {
+      Object.assign(dispute, {
+        resolved_at: world.iso(),
+        resolution: input.resolution,
+        split_refund_amount: isSplit ? input.split_refund_amount : null,
+      });
+      if (dispute.order_id) settleOrder(world, dispute);
+      else settleMilestone(world, dispute);
+    }
+    // A decision brings its own line and notice.
+    if (input.status === 'under_review' || input.status === 'cancelled')
+      tell(world, dispute, input.status);
     return disputeView(dispute);
   });
 }

@@ -4,7 +4,7 @@ import { flag, oneOf, optional, read, text } from '../fields';
 import { type OrderRow, orders } from '../marketplace';
 import { notAllowed, refuse } from '../refusals';
 import { DAY_MS, type World } from '../world';
-import { moveOrder, notNow, takeStep } from './life';
+import { IN_WORK, moveOrder, notNow, takeStep } from './life';
 import { refundFeeOf, refundMoney } from './money';
 import { orderFor, orderView } from './reading';
 import { countOutcome } from './standing';
@@ -23,7 +23,7 @@ interface Ending {
 
 export function cancelOrder(world: World, order: OrderRow, { reason, cause }: Ending): void {
   const { paid_iqd, buyer } = refundFeeOf(order);
-  moveOrder(world, order, { status: 'cancelled', brief_open: false, cancellation_reason: reason });
+  moveOrder(world, order, { status: 'cancelled', cancellation_reason: reason });
   refundMoney(world, order, cause === 'client' ? buyer.refund_iqd : paid_iqd);
   if (cause === 'freelancer') countOutcome(world, order, 'missed');
 }
@@ -85,8 +85,8 @@ export function register(app: FastifyInstance, world: World): void {
 
   app.get('/services/orders/:id/late-cancel/eligibility', (request) => {
     const { me, order } = orderFor(world, request);
-    const isWork = ['in_progress', 'revision_requested'].includes(order.status);
-    return { eligible: order.client_id === me.id && isWork && isLate(world, order) };
+    const isTheirs = order.client_id === me.id && IN_WORK.includes(order.status);
+    return { eligible: isTheirs && isLate(world, order) };
   });
 
   app.post('/services/orders/:id/late-cancel', (request) => {

@@ -83,6 +83,9 @@ const lastEvent = async (order: OrderRow) => {
   return messages[0].attachments[0];
 };
 
+const unread = async (who: Who) =>
+  (await call(who, 'GET', '/notifications/unread-count')).body.count as number;
+
 const REASON = { reason: 'We agreed to stop here' };
 const DISPUTE = {
   reason: 'quality',
@@ -127,9 +130,7 @@ describe('each step: who, from where, to where, once, and the other side hears o
   ])('%s: %s', async (who, name, body, from, to, event) => {
     const order = await orderIn(from);
     const other = who === 'buyer' ? 'seller' : 'buyer';
-    const unread = async () =>
-      (await call(other, 'GET', '/notifications/unread-count')).body.count as number;
-    const before = await unread();
+    const before = await unread(other);
     expect((await step(other, order, name, body)).status).toBe(403);
     expect(
       (await act(sandbox, 'both@nuvel.test', 'GET', `/services/orders/${order.id}`)).status,
@@ -138,7 +139,7 @@ describe('each step: who, from where, to where, once, and the other side hears o
     expect(answers.map((one) => one.status).sort()).toEqual([200, 409]);
     expect(order.status).toBe(to);
     expect((await lastEvent(order)).event).toBe(event);
-    expect(await unread()).toBe(before + 1);
+    expect(await unread(other)).toBe(before + 1);
   });
 });
 
@@ -342,7 +343,10 @@ describe('a dispute', () => {
     ).toBeTruthy();
     expect((await call('seller', 'POST', path, statement)).status).toBe(409);
 
+    const heard = () => Promise.all([unread('buyer'), unread('seller')]);
+    const before = await heard();
     await send(sandbox, 'POST', '/sandbox/dispute', { order: order.id, status: 'cancelled' });
+    expect(await heard()).toEqual(before.map((count) => count + 1));
     expect((await call('buyer', 'GET', `/services/orders/${order.id}`)).body.status).toBe(
       'delivered',
     );

@@ -32,9 +32,9 @@ const STEPS = {
   tip: { by: 'client', from: ['completed'] },
 } satisfies Record<string, Step>;
 
-export type StepName = keyof typeof STEPS;
+type StepName = keyof typeof STEPS;
 
-export interface Doing {
+interface Doing {
   me: Account;
   order: OrderRow;
   side: OrderParty;
@@ -59,7 +59,7 @@ export function takeStep(world: World, request: FastifyRequest, name: StepName):
   return { me, order, side, other: side === 'client' ? order.freelancer_id : order.client_id };
 }
 
-export function sideOf(order: OrderRow, person: Account): OrderParty | null {
+function sideOf(order: OrderRow, person: Account): OrderParty | null {
   if (order.client_id === person.id) return 'client';
   return order.freelancer_id === person.id ? 'freelancer' : null;
 }

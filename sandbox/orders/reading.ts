@@ -27,7 +27,8 @@ export function orderView(world: World, order: OrderRow, viewer: Account): Servi
   );
   return {
     ...shown,
-    brief_open: order.brief_open && !hasBuyerWritten(world, order),
+    brief_open:
+      order.brief_open && order.status === 'in_progress' && !hasBuyerWritten(world, order),
     client: client ? personRef(client) : null,
     service: service
       ? {

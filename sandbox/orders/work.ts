@@ -13,7 +13,7 @@ import { countOutcome } from './standing';
 import { announce } from './talk';
 
 const REVISION_DAYS = 3;
-export const JUDGING_DAYS = 3;
+const JUDGING_DAYS = 3;
 const MAX_DELIVERED_FILES = 20;
 const MAX_ANSWER_FILES = 5;
 /** The chat shows the beginning of what was written with a delivery. */
@@ -141,11 +141,7 @@ function deliver(world: World, request: FastifyRequest) {
     message,
     files,
   });
-  moveOrder(world, order, {
-    status: 'delivered',
-    delivered_at: world.iso(),
-    brief_open: false,
-  });
+  moveOrder(world, order, { status: 'delivered', delivered_at: world.iso() });
   announce(world, order, 'order_delivered', [other], {
     revision_number,
     file_count: files.length,

@@ -1,4 +1,4 @@
-import type { OrderSide } from '@/core/orderStatus';
+import { isInWork, type OrderSide } from '@/core/orderStatus';
 
 const HOUR_MS = 3_600_000;
 
@@ -46,8 +46,7 @@ export function disputeGate(
 ): DisputeGateResult {
   if (side !== 'buying') return { kind: 'not_disputable' };
   if (status === 'delivered') return { kind: 'eligible' };
-  if (status !== 'in_progress' && status !== 'revision_requested')
-    return { kind: 'not_disputable' };
+  if (!isInWork(status)) return { kind: 'not_disputable' };
   const graceEndsAt = Date.parse(dueDate ?? '') + DISPUTE_GRACE_HOURS * HOUR_MS;
   return now < graceEndsAt ? { kind: 'in_grace', graceEndsAt } : { kind: 'eligible' };
 }

@@ -1,10 +1,15 @@
 import { rememberLastKnown } from './live/lastKnown';
 import type { User } from './records/account';
-import type { OrderStatus, ServiceOrder } from './records/orders';
+import type { OrderParty, OrderStatus, ServiceOrder } from './records/orders';
 import { type ActiveMode, isSellerAccount } from './session/activeMode';
 
 /** The viewer's side of an order: its buyer, or its seller. */
 export type OrderSide = 'buying' | 'selling';
+/** How the server calls the two sides. */
+export const SIDE_PARTY: Readonly<Record<OrderSide, OrderParty>> = {
+  buying: 'client',
+  selling: 'freelancer',
+};
 export type ActChip = { ar: string; en: string };
 
 type StatusedOrder = Pick<ServiceOrder, 'status' | 'can_pay'>;
@@ -73,6 +78,11 @@ export const sellerActChip = (status: string): ActChip | null => SELLER_ACT_CHIP
 /** Not paid yet, and the server still takes the money. */
 export function isPayableUnpaid({ status, can_pay }: StatusedOrder): boolean {
   return status === 'pending' && can_pay !== false;
+}
+
+/** The seller works on it, for the first time or once more. */
+export function isInWork(status: string): boolean {
+  return status === 'in_progress' || status === 'revision_requested';
 }
 
 export function isOrderToDeliver({ status }: Pick<ServiceOrder, 'status'>): boolean {

@@ -269,7 +269,9 @@ test.each([
   ['was done', { after: true, drop: true }, 'done, unanswered', 'AC'],
   ['was done by a server in trouble', { after: true, status: 502 }, 'done, unanswered', 'AC'],
   ['was not done', { drop: true }, 'failed', 'ABC'],
-])('a write without an answer that %s is sent once', async (_what, trouble, ends, shown) => {
+  ['was done by an earlier try', { after: true, status: 409 }, 'done, unanswered', 'AC'],
+  ['is not possible as things stand', { status: 409 }, 'failed', 'ABC'],
+])('a write without a good answer that %s is sent once', async (_what, trouble, ends, shown) => {
   const screen = await openScreen();
   await screen.untilShows('ABC');
   await plan({ method: 'DELETE', path: '/saved*', ...trouble });

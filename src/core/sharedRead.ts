@@ -1,5 +1,5 @@
 import { createStore } from 'zustand';
-import { isRefusal } from './api/errorBody';
+import { mayBeDone } from './api/errorBody';
 import { getApiError } from './api/errors';
 import { keepUnchanged } from './keepUnchanged';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
@@ -35,7 +35,10 @@ export type Writing<T, A> = {
   /** What the write makes of the value; with `atOnce` also before there is an answer. */
   show: (held: T, answer?: A) => T;
   atOnce?: boolean;
-  /** Tells by a new answer to the reading whether a write was done whose own answer was lost. */
+  /**
+   * Tells by a new answer to the reading whether a write was done whose own answer was lost, or that
+   * was refused because an earlier try had got through.
+   */
   isDone?: (fresh: T) => boolean;
 };
 
@@ -221,7 +224,7 @@ export function createSharedRead<T>(
       } catch (failure) {
         if (isForgotten()) return await forEver();
         owesQuietLoad = true;
-        const turnedOutDone = isDone && !isRefusal(failure) && (await isFound(own, isDone));
+        const turnedOutDone = isDone && mayBeDone(failure) && (await isFound(own, isDone));
         if (isForgotten()) return await forEver();
         writes.remove(own);
         if (!turnedOutDone) throw failure;

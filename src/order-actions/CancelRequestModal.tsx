@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import type { OrderSide } from '@/core/orderStatus';
+import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, t } from '@/core/words';
@@ -15,7 +15,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { useOrderAction } from './orderRead';
-import { asksToMessageFirst } from './ownCancellation';
+import { asksToMessageFirst, mightSelfCancel } from './ownCancellation';
 import { RefundFeeNote } from './RefundFeeNote';
 import { useMessageSeller } from './useMessageSeller';
 import { useToldAction } from './useToldAction';
@@ -58,7 +58,7 @@ type MessageFirstProps = CancelRequestModalProps & { onContinue: () => void };
 function MessageFirst({ order, onClose, onAnswerRequirements, onContinue }: MessageFirstProps) {
   const styles = useThemedStyles(makeStyles);
   const messageSeller = useMessageSeller(order.id, onClose);
-  const awaitsAnswers = !order.requirements_submitted_at;
+  const awaitsAnswers = mightSelfCancel(order);
   return (
     <ActionSheet title={title} onClose={onClose}>
       <View style={styles.first} testID="cancel-request-first">
@@ -107,10 +107,9 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
   const role = side === 'buying' ? 'buyer' : 'seller';
 
   const send = async () => {
-    const asked = side === 'buying' ? 'client' : 'freelancer';
     const done = await run(() =>
       act(() => servicesApi.requestCancellation(order.id, reason), {
-        isDone: (fresh) => fresh.cancellation_requested_by === asked,
+        isDone: (fresh) => fresh.cancellation_requested_by === SIDE_PARTY[side],
       }),
     );
     if (done) onClose();

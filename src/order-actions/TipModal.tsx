@@ -25,7 +25,6 @@ type TipModalProps = {
 
 /** The buyer thanks the seller with money, paid like an order. */
 export function TipModal({ order, sellerName, visible, onClose, onInitiated }: TipModalProps) {
-  const _styles = useThemedStyles(makeStyles);
   const tip = useTipForm(order, visible, () => {
     onInitiated();
     onClose();

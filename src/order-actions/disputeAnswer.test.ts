@@ -23,7 +23,8 @@ test.each<[changes: Partial<Dispute>, respondent: OrderParty]>([
 
 test('the window ends at its due instant, and the answer may still come', () => {
   const due = OPENED + 48 * HOUR;
-  const at = (now: number) => disputeResponseState(dispute, 'freelancer', now);
+  const unreadable = { ...dispute, response_due_at: 'soon' };
+  const at = (now: number) => disputeResponseState(unreadable, 'freelancer', now);
   expect(at(due - 1)).toMatchObject({ dueAt: due, windowOver: false, canRespond: true });
   expect(at(due)).toMatchObject({ windowOver: true, canRespond: true });
 });
@@ -39,7 +40,7 @@ test.each<[changes: Partial<Dispute>, can: boolean]>([
 });
 
 test('without a readable time there is none to answer by', () => {
-  const timeless = { ...dispute, response_due_at: 'soon' };
+  const timeless = { ...dispute, response_due_at: 'soon', created_at: '' };
   expect(disputeResponseState(timeless, 'client', OPENED)).toMatchObject({
     dueAt: null,
     windowOver: false,

@@ -27,9 +27,10 @@ export function disputeResponseState(dispute: Answering, viewer: OrderParty | nu
       : 'client';
   const amRespondent = viewer === respondentRole;
   const answered = Boolean(dispute.respondent_submitted_at);
-  const due = dispute.response_due_at
-    ? Date.parse(dispute.response_due_at)
-    : Date.parse(dispute.created_at ?? '') + DISPUTE_RESPONSE_WINDOW_HOURS * HOUR_MS;
+  const told = Date.parse(dispute.response_due_at ?? '');
+  const due = Number.isNaN(told)
+    ? Date.parse(dispute.created_at ?? '') + DISPUTE_RESPONSE_WINDOW_HOURS * HOUR_MS
+    : told;
   return {
     respondentRole,
     amRespondent,

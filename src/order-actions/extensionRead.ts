@@ -1,5 +1,6 @@
 import { EXTENSION_MAX_DAYS, EXTENSION_MIN_DAYS, extensionDayOptions } from '@/chat/extensionRules';
 import { type ExtensionState, servicesApi } from '@/core/api/servicesApi';
+import { isInWork } from '@/core/orderStatus';
 import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
 import { reloadOrder, useOrderPartRead } from './orderRead';
 
@@ -8,7 +9,7 @@ export function extensionActive({
   status,
   due_date,
 }: Pick<ServiceOrder, 'status' | 'due_date'>): boolean {
-  return (status === 'in_progress' || status === 'revision_requested') && Boolean(due_date);
+  return isInWork(status) && Boolean(due_date);
 }
 
 const USUAL_DAYS = 2;

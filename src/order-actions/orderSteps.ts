@@ -20,7 +20,7 @@ export const ORDER_STEP_LABELS: Record<OrderStep, { ar: string; en: string }> = 
   completed: { ar: 'مكتمل', en: 'Completed' },
 };
 
-export type StepKind = 'done' | 'current' | 'future' | 'stopped' | 'forked';
+type StepKind = 'done' | 'current' | 'future' | 'stopped' | 'forked';
 export type TimelineStep = { key: string; label: string; kind: StepKind };
 
 /** After that many days without a word from the buyer a delivered order completes by itself. */

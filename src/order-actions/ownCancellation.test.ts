@@ -1,7 +1,7 @@
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { extensionChoice } from './extensionRead';
-import { asksToMessageFirst, mightLateCancel } from './ownCancellation';
+import { asksToMessageFirst, mightLateCancel, mightSelfCancel } from './ownCancellation';
 
 const NOW = Date.parse('2026-05-10T12:00:00Z');
 const at = (ms: number) => new Date(NOW + ms).toISOString();
@@ -18,6 +18,15 @@ test.each<[changes: Partial<ServiceOrder>, late: boolean]>([
   [{ status: 'delivered' }, false],
 ])('an order with %j is late with nothing delivered: %s', (changes, late) => {
   expect(mightLateCancel({ ...working, ...changes }, NOW)).toBe(late);
+});
+
+test.each<[changes: Partial<ServiceOrder>, waits: boolean]>([
+  [{ status: 'pending_requirements' }, true],
+  [{ status: 'pending_requirements', requirements_submitted_at: at(0) }, false],
+  // Its service asks no questions.
+  [{ status: 'in_progress', requirements_submitted_at: null }, false],
+])('an order with %j waits for answers: %s', (changes, waits) => {
+  expect(mightSelfCancel({ ...working, ...changes })).toBe(waits);
 });
 
 test.each<[status: ServiceOrder['status'], side: OrderSide, age: number, first: boolean]>([

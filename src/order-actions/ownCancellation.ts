@@ -1,5 +1,5 @@
 import { servicesApi } from '@/core/api/servicesApi';
-import type { OrderSide } from '@/core/orderStatus';
+import { isInWork, type OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { useOrderPart } from './orderRead';
@@ -16,8 +16,7 @@ export function mightLateCancel(
   { status, delivered_at, due_date }: Pick<ServiceOrder, 'status' | 'delivered_at' | 'due_date'>,
   now: number,
 ): boolean {
-  const isAtWork = status === 'in_progress' || status === 'revision_requested';
-  return isAtWork && !delivered_at && Date.parse(due_date ?? '') < now;
+  return isInWork(status) && !delivered_at && Date.parse(due_date ?? '') < now;
 }
 
 /** Which ways out of an order its buyer has without the seller; the server has the last word. */

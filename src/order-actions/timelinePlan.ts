@@ -12,7 +12,7 @@ const MOST_WORDS = 2;
 const DIACRITICS = /[\u064B-\u065F\u0670]/g;
 const IS_ARABIC_LETTER = /[\u0620-\u064A\u066E-\u06D3]/;
 
-export type LabelPlace = { row: 0 | 1; lines: 1 | 2; slotWidth: number; minScale: number };
+type LabelPlace = { row: 0 | 1; lines: 1 | 2; slotWidth: number; minScale: number };
 export type TimelinePlan = { layout: 'inline' | 'staggered'; steps: LabelPlace[] };
 
 /** Near enough to plan with, before anything is drawn. */

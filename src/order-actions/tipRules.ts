@@ -8,8 +8,8 @@ export const MIN_TIP_IQD: number = MIN_PAYMENT_IQD;
 export const MAX_TIP_IQD = 10_000_000;
 /** How many times the order's price a tip may be. */
 const PRICE_FACTOR = 10;
-/** Whoever gave fewer stars is not asked for a tip. */
-const LEAST_STARS = 4;
+/** Whoever gave fewer stars is not asked for more. */
+export const GOOD_STARS = 4;
 
 export type TipFeeInfo = { fee_applies: boolean; fee_percent: number };
 export type TipProblem = 'empty' | 'below_min' | 'above_max';
@@ -69,7 +69,7 @@ export function isTipEligible(
   tipInitiated: boolean,
   { hasTipped, myReviewRating }: { hasTipped?: boolean; myReviewRating?: number | null },
 ): boolean {
-  if (hasTipped || (typeof myReviewRating === 'number' && myReviewRating < LEAST_STARS)) {
+  if (hasTipped || (typeof myReviewRating === 'number' && myReviewRating < GOOD_STARS)) {
     return false;
   }
   return side === 'buying' && status === 'completed' && reviewed === true && !tipInitiated;

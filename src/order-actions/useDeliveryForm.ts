@@ -66,8 +66,9 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     const delivery = { message: form.message.trim(), files: deliverablesOf(form) };
     const done = await run(() =>
       act(() => servicesApi.deliverOrder(order.id, delivery), {
-        // The buyer may have accepted it by now.
-        isDone: ({ delivered_at }) => delivered_at !== order.delivered_at,
+        // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
+        isDone: ({ status, delivered_at }) =>
+          status === 'delivered' || delivered_at !== order.delivered_at,
       }),
     );
     if (!done) return;

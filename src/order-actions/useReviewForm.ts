@@ -1,4 +1,4 @@
-import { isRefusal } from '@/core/api/errorBody';
+import { mayBeDone } from '@/core/api/errorBody';
 import { type ReviewDraft, reviewsApi } from '@/core/api/reviewsApi';
 import type { Review } from '@/core/records/people';
 import { useAuthStore } from '@/core/session/authStore';
@@ -24,11 +24,11 @@ const EMPTY = {
   privateNote: '',
   privateOpen: false,
 };
-export type ReviewForm = typeof EMPTY;
+type ReviewForm = typeof EMPTY;
 export type ReviewDetail = 'communication' | 'quality' | 'professionalism' | 'timeliness';
 
 /** What the server gets: what was left out is null, never 0 or empty. */
-export function reviewToSend(form: ReviewForm): ReviewDraft {
+function reviewToSend(form: ReviewForm): ReviewDraft {
   return {
     rating: form.rating,
     comment: form.comment.trim() || null,
@@ -96,8 +96,7 @@ export function useContractReview(contractId: string): SendReview {
     try {
       return await reviewsApi.submitContractReview(contractId, draft);
     } catch (failure) {
-      if (isRefusal(failure)) throw failure;
-      // The answer was lost; the review may be there.
+      if (!mayBeDone(failure)) throw failure;
       const reviews = await reviewsApi.getContractReviews(contractId).catch(() => []);
       const mine = reviews.find(({ reviewer }) => reviewer.id === userId);
       if (!mine) throw failure;

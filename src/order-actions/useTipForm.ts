@@ -45,7 +45,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
 
   const send = async () => {
     const problem = validateTipAmount(amount, order.price_paid);
-    if (problem) return setError(tipProblemText(problem, order.price_paid));
+    if (problem) return setError(amountErrorText(problem, order.price_paid));
     const sent = await run(async () => {
       const session = sessionNumber();
       const tip = await servicesApi.createOrderTip(order.id, amount, pay.method);
@@ -90,7 +90,7 @@ const tipMeta = (orderId: string, tipId: string | undefined, amount: number): Ch
   ...(tipId && { ref: `tip-${tipId}` }),
 });
 
-function tipProblemText(problem: TipProblem, orderPrice: number): string {
+function amountErrorText(problem: TipProblem, orderPrice: number): string {
   if (problem === 'below_min') {
     const min = formatCount(MIN_TIP_IQD);
     return t(`الحدّ الأدنى للإكرامية ${min} د.ع.`, `Minimum tip is ${min} IQD.`);

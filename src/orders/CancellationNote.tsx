@@ -5,7 +5,6 @@ import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
 import type { CancellationWords } from './cancellationWords';
 
 type CancellationNoteProps = {
@@ -26,7 +25,7 @@ export function CancellationNote({
   const styles = useThemedStyles(makeStyles);
   const inline = variant === 'inline';
   return (
-    <View style={inline ? undefined : styles.card}>
+    <View>
       <Text
         style={inline ? styles.inlineText : styles.text}
         numberOfLines={inline ? INLINE_LINES : undefined}
@@ -48,13 +47,6 @@ export function CancellationNote({
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    padding: spacing[4],
-    borderWidth: 1,
-    borderColor: c.neutral[200],
-    borderRadius: radii.xl,
-    backgroundColor: c.neutral[100],
-  },
   text: text.body(c),
   inlineText: text.note(c),
   again: { alignItems: 'flex-start' },

@@ -41,6 +41,7 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
           <Button
             label={t('رفض', 'Decline')}
             variant="secondary"
+            size="sm"
             disabled={busy}
             onPress={() => void actions.answerCancellation(false)}
             testID="order-detail-decline-cancel"
@@ -50,6 +51,7 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
           <Button
             label={t('قبول الإلغاء', 'Accept cancellation')}
             variant="dangerOutline"
+            size="sm"
             loading={busy}
             onPress={() => void actions.answerCancellation(true)}
             testID="order-detail-accept-cancel"
@@ -94,7 +96,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  buttons: { flexDirection: 'row', gap: spacing[3] },
+  buttons: { flexDirection: 'row', gap: spacing[2] },
   half: { flex: 1 },
   mine: {
     alignItems: 'flex-start',

@@ -15,26 +15,29 @@ type CounterpartySectionProps = { order: ServiceOrder; side: OrderSide };
 
 /** The other party of an order, and the way to talk to them. */
 export function CounterpartySection({ order, side }: CounterpartySectionProps) {
+  const styles = useThemedStyles(makeStyles);
   const buying = side === 'buying';
   const person = buying ? order.service?.freelancer : order.client;
   if (!person) return null;
   const name = partyName(person);
   return (
     <OrderSection title={buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}>
-      <CounterpartyRow
-        avatarUrl={person.avatar_url}
-        displayName={name}
-        subtitle={ltrIsolate(`@${person.username}`)}
-      />
-      {order.status !== 'pending' && (
-        <OrderChatButton
-          orderId={order.id}
-          recipientId={person.id}
-          recipientName={name}
-          recipientRole={buying ? 'seller' : 'buyer'}
-          orderLabel={orderRef(order)}
+      <View style={styles.party}>
+        <CounterpartyRow
+          avatarUrl={person.avatar_url}
+          displayName={name}
+          subtitle={ltrIsolate(`@${person.username}`)}
         />
-      )}
+        {order.status !== 'pending' && (
+          <OrderChatButton
+            orderId={order.id}
+            recipientId={person.id}
+            recipientName={name}
+            recipientRole={buying ? 'seller' : 'buyer'}
+            orderLabel={orderRef(order)}
+          />
+        )}
+      </View>
     </OrderSection>
   );
 }
@@ -63,8 +66,17 @@ export function CounterpartyRow({ avatarUrl, displayName, subtitle }: Counterpar
 }
 
 const makeStyles = (c: Palette) => ({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
-  texts: { flex: 1 },
+  // The button stands beside the name, or below one that needs the whole line.
+  party: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing[2],
+    rowGap: spacing[3],
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3], maxWidth: '100%' },
+  texts: { flexShrink: 1 },
   name: { ...text.heading(c) },
   subtitle: text.note(c),
 });

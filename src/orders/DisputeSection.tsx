@@ -1,8 +1,8 @@
 import { Text } from 'react-native';
 import { disputeReasonLabel } from '@/chat/disputeRules';
-import type { OrderSide } from '@/core/orderStatus';
+import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
 import type { Dispute } from '@/core/records/orders';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { disputeStatusLabel } from '@/order-actions/disputeLabels';
 import { formatCount } from '@/ui/money';
@@ -14,20 +14,18 @@ import { orderMoment } from './orderTexts';
 
 type DisputeSectionProps = { orderId: string; dispute: Dispute; side: OrderSide | null };
 
-const ROLES = { buying: 'client', selling: 'freelancer' } as const;
-
 export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) {
   const styles = useThemedStyles(makeStyles);
   const status = disputeStatusLabel(dispute.status);
   const { resolution, resolved_at: resolvedAt, split_refund_amount: refund } = dispute;
   return (
     <OrderSection title={t('النزاع', 'Dispute')}>
-      <Text style={styles.status}>{t(status.ar, status.en)}</Text>
+      <Text style={styles.status}>{say(status)}</Text>
       <Text style={styles.note}>
         {t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr)}
         {` · ${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`}
       </Text>
-      <DisputeSidesCard orderId={orderId} myRole={side && ROLES[side]} />
+      <DisputeSidesCard orderId={orderId} myRole={side && SIDE_PARTY[side]} />
       {dispute.status === 'resolved_split' && refund !== null && (
         <Text style={styles.body}>{splitLine(refund)}</Text>
       )}

@@ -2,7 +2,7 @@ import { useWindowDimensions, View } from 'react-native';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { isPayableUnpaid, type OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { t } from '@/core/words';
+import { say, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Button, type ButtonProps } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -56,7 +56,7 @@ function mainButton({ order, side, main, actions }: MainActionProps): ButtonProp
       if (!isPayableUnpaid(order)) return null;
       return {
         testID: 'order-detail-retry-payment',
-        label: t(UNPAID_COPY.pay.ar, UNPAID_COPY.pay.en),
+        label: say(UNPAID_COPY.pay),
         disabled: actions.cancellingUnpaid || actions.paymentWait !== null,
         loading: actions.retryingPayment,
         onPress: () => void actions.pay(),

@@ -44,6 +44,7 @@ export function OrderChatButton({
         if (conversationId) openThread(conversationId);
         else setWriting(true);
       } catch (failure) {
+        if (!inFront()) return;
         alert({
           title: t('تعذّر فتح المحادثة', "Couldn't open the chat"),
           message: getApiError(failure),

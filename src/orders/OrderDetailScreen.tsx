@@ -95,16 +95,18 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             page={page}
             actions={actions}
             counterpartyName={otherName}
-          />
+          >
+            {note && (
+              <CancellationNote note={note} orderAgainSlug={buying ? order.service?.slug : null} />
+            )}
+            <ReviewLine order={order} />
+          </OrderWhatNowCard>
           {buying && order.brief_open && (
             <OrderBriefBox orderId={order.id} sellerId={order.freelancer_id} />
           )}
           {order.frozen_at && <UnderReviewNote />}
           {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
           {page.stillConfirming && <StillConfirming onCheck={page.checkAgain} />}
-          {note && (
-            <CancellationNote note={note} orderAgainSlug={buying ? order.service?.slug : null} />
-          )}
           {dispute && <DisputeSection orderId={order.id} dispute={dispute} side={side} />}
           {side && <CounterpartySection order={order} side={side} />}
           <PaymentSummary
@@ -119,7 +121,6 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             <DeliveriesSection deliveries={deliveries} />
           )}
           <DatesSection order={order} unpaid={unpaid} />
-          <ReviewLine order={order} />
         </View>
       </ScrollView>
       {atFoot && <MainActionBar order={order} side={side} main={page.main} actions={actions} />}

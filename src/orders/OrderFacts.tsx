@@ -45,7 +45,7 @@ export function AnswersSection({ order, side }: { order: ServiceOrder; side: Ord
           }
         >
           {answers.map(({ question, answer, files }, position) => (
-            <View key={question + position} style={styles.entry}>
+            <View key={question + position} style={position > 0 && styles.nextEntry}>
               <Text style={[styles.question, { textAlign: contentAlign(question) }]}>
                 {question}
               </Text>
@@ -86,8 +86,8 @@ export function ReviewLine({ order }: { order: ServiceOrder }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  entry: { marginBottom: spacing[2] },
+  nextEntry: { marginTop: spacing[2] },
   question: text.label(c),
   answer: text.body(c),
-  review: { ...text.note(c), textAlign: 'center' },
+  review: text.body(c),
 });

@@ -13,7 +13,7 @@ import { orderRef, orderTitle } from './orderTexts';
 
 const COVER_SHAPE = 3 / 2;
 /** On a small phone the cover gives way to what matters: how the order stands. */
-const ROOM_BELOW = 560;
+const ROOM_BELOW = 620;
 const LEAST_HEIGHT = 88;
 
 /** What was ordered, and how far it has come. */

@@ -42,7 +42,7 @@ export const OrderRow = memo(function OrderRow({
   const price = formatIqd(order.price_paid, isAr);
   const { state, act } = rowChips(order, side);
   const { note } = orderPaymentState(order, side, isAr);
-  const spoken = [title, ...(buying && act ? [act.label] : [state.label, act?.label]), price];
+  const spoken = [title, state.label, act?.label, price];
   const party = otherParty(order, buying);
   const sibling = paidSiblingRef === null ? null : paidSiblingNote(paidSiblingRef, isAr);
   return (

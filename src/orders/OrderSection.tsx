@@ -39,7 +39,12 @@ const makeStyles = (c: Palette) => ({
     ...(isAr ? {} : { textTransform: 'uppercase' as const, letterSpacing: 0.5 }),
   },
   body: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[3] },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
   label: { ...text.body(c), flexShrink: 1, color: c.neutral[600] },
   value: { ...text.body(c), flexShrink: 1, color: c.neutral[900] },
   strong: text.heading(c),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { ExitReasonPrompt } from '@/checkout/ExitReasonPrompt';
 import { asksExitReason } from '@/checkout/exitReason';
@@ -7,12 +7,10 @@ import { payByLine } from '@/checkout/walletCheckTexts';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
-import { isAr, t } from '@/core/words';
+import { isAr, say, t } from '@/core/words';
 import { autoCompleteDate, escrowNote } from '@/order-actions/orderSteps';
-import { Button } from '@/ui/Button';
-import { Icon, type IconName } from '@/ui/Icon';
+import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
-import { OptionsSheet } from '@/ui/OptionsSheet';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -20,15 +18,9 @@ import { cardFace, radii, spacing } from '@/ui/tokens';
 import { CancellationAnswer, OwnCancellationRequest } from './CancellationPanel';
 import { orderPaymentState } from './cancellationWords';
 import { MainAction, useMainActionAtFoot } from './MainAction';
+import { MoreOptions } from './MoreOptions';
 import { OrderStatusPill } from './OrderStatusPill';
-import {
-  type OrderOptionId,
-  type OrderOptionRow,
-  orderCancelPanel,
-  orderNextStepLine,
-  orderOptionRows,
-} from './orderActionRules';
-import { orderMoment } from './orderTexts';
+import { orderCancelPanel, orderNextStepLine } from './orderActionRules';
 import { PaymentWaitNotice } from './PaymentWaitNotice';
 import type { OrderActions } from './useOrderActions';
 import type { OrderPage } from './useOrderPage';
@@ -40,6 +32,8 @@ type WhatNowProps = {
   actions: OrderActions;
   /** Of the other party. */
   counterpartyName: string;
+  /** How an order that is over has ended. */
+  children?: ReactNode;
 };
 
 /** Where the order stands, what comes next, and the one thing to do about it. */
@@ -55,10 +49,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
     escrowNote(order.status, side, isAr, autoCompleteDate(order, isAr), Boolean(order.frozen_at));
   const hasHeading = panel || next || escrow || (main && main !== 'tip');
   return (
-    <View
-      style={[(hasHeading || main) && styles.card, panel === 'incoming' && styles.asked]}
-      testID="order-what-now"
-    >
+    <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
       <View style={styles.head}>
         {hasHeading && (
           <Text style={styles.heading} role="heading" aria-level={2}>
@@ -67,6 +58,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
         )}
         <OrderStatusPill status={order.status} />
       </View>
+      {props.children}
       {panel === 'incoming' ? (
         <CancellationAnswer {...props} />
       ) : (
@@ -93,7 +85,13 @@ export function OrderWhatNowCard(props: WhatNowProps) {
         </>
       )}
       <ExitQuestion order={order} side={side} />
-      <MoreOptions {...props} requestIsMine={panel === 'mine'} />
+      <MoreOptions
+        order={order}
+        side={side}
+        page={page}
+        actions={actions}
+        requestIsMine={panel === 'mine'}
+      />
     </View>
   );
 }
@@ -104,7 +102,7 @@ function UnpaidBox({ order }: { order: ServiceOrder }) {
   return (
     <View style={styles.unpaid}>
       <Text style={styles.unpaidLine} testID="order-detail-unpaid-line">
-        {`${t(UNPAID_COPY.chip.ar, UNPAID_COPY.chip.en)} · ${unpaidPayLine(amount, order.payment_provider, isAr)}`}
+        {`${say(UNPAID_COPY.chip)} · ${unpaidPayLine(amount, order.payment_provider, isAr)}`}
       </Text>
       {order.pay_by && (
         <Text style={styles.payBy} testID="order-detail-pay-by">
@@ -124,71 +122,6 @@ function ExitQuestion({ order, side }: Pick<WhatNowProps, 'order' | 'side'>) {
     asksExitReason(order.updated_at, now) &&
     orderPaymentState(order, side, isAr).unpaid;
   return asks ? <ExitReasonPrompt reference={order.id} surface="cancelled_order" /> : null;
-}
-
-const OPTION_ICONS: Record<OrderOptionId, IconName> = {
-  revision: 'revision',
-  tip: 'gift',
-  dispute: 'dispute',
-  cancel_pending: 'close',
-  late_cancel: 'close',
-  self_cancel: 'close',
-  request_cancel: 'handshake',
-};
-
-const CANCELLABLE = ['pending_requirements', 'in_progress', 'delivered', 'revision_requested'];
-
-type MoreOptionsProps = WhatNowProps & { requestIsMine: boolean };
-
-function MoreOptions({ order, side, page, actions, requestIsMine }: MoreOptionsProps) {
-  const [open, setOpen] = useState(false);
-  const { disputeGate: gate } = page;
-  const rows = orderOptionRows({
-    main: page.main,
-    dispute: gate,
-    disputeOpensLabel: gate.kind === 'in_grace' ? orderMoment(gate.graceEndsAt) : '',
-    revisionsRemaining: order.revisions_remaining ?? 0,
-    canRequestCancel:
-      side !== null && !order.cancellation_requested_by && CANCELLABLE.includes(order.status),
-    myRequestPending: requestIsMine,
-    lateCancelEligible: page.lateCancelEligible,
-    selfCancelEligible: page.selfCancelEligible,
-    completing: actions.accepting,
-    requestingRevision: false,
-    cancellingPending: actions.cancellingUnpaid,
-    retryingPayment: actions.retryingPayment,
-    paymentWaiting: actions.paymentWait !== null,
-    cancelActionInFlight: actions.decidingCancellation,
-  });
-  if (rows.length === 0) return null;
-  const asOption = ({ id, reason, ...row }: OrderOptionRow) => ({
-    ...row,
-    key: id,
-    icon: OPTION_ICONS[id],
-    reason: reason ?? undefined,
-    onPress: () => actions.chooseOption(id),
-  });
-  const title = t('خيارات أخرى', 'More options');
-  return (
-    <>
-      <Button
-        label={title}
-        variant="ghost"
-        size="sm"
-        fullWidth
-        loading={actions.cancellingUnpaid}
-        onPress={() => setOpen(true)}
-        testID="order-detail-more-options"
-      />
-      <OptionsSheet
-        visible={open}
-        onClose={() => setOpen(false)}
-        title={title}
-        rows={rows.map(asOption)}
-        testID="order-options-sheet"
-      />
-    </>
-  );
 }
 
 const makeStyles = (c: Palette) => ({

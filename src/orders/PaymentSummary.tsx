@@ -1,7 +1,11 @@
+import { View } from 'react-native';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { AR_UNITS, counted, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
 import { FactRow, OrderSection } from './OrderSection';
 import { revisionsLeftValue } from './revisionRules';
 import { SellerOrderMoney } from './SellerOrderMoney';
@@ -30,8 +34,9 @@ export function PaymentSummary({ order, side, unpaid, split }: PaymentSummaryPro
 }
 
 function OrderWorkFacts({ order }: { order: ServiceOrder }) {
+  const styles = useThemedStyles(makeStyles);
   return (
-    <>
+    <View style={styles.work}>
       <FactRow
         testID="order-detail-work-facts"
         label={t('مدّة التسليم', 'Delivery time')}
@@ -41,6 +46,16 @@ function OrderWorkFacts({ order }: { order: ServiceOrder }) {
         label={t('تعديلات متبقّية', 'Revisions left')}
         value={revisionsLeftValue(order.revisions_remaining)}
       />
-    </>
+    </View>
   );
 }
+
+const makeStyles = (c: Palette) => ({
+  work: {
+    gap: spacing[2],
+    marginTop: spacing[1],
+    paddingTop: spacing[3],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+});

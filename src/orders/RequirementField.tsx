@@ -54,7 +54,7 @@ function AnswerText({ question, position, form }: FieldProps) {
       onChangeText={(answer) => form.write(position, answer)}
       maxLength={MAX_ANSWER_LENGTH}
       editable={!form.locked}
-      lines={question.type === 'file' ? 2 : 3}
+      lines={3}
     />
   );
 }

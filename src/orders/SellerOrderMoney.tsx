@@ -1,10 +1,11 @@
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatPercent, isAr, t } from '@/core/words';
 import { formatIqd, formatSignedIqd, PLATFORM_FEE_PERCENT } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
 import { sellerEscrowState, sellerEscrowText, sellerOrderMoney } from './escrowRules';
 import { FactRow } from './OrderSection';
 
@@ -26,7 +27,7 @@ export function SellerOrderMoney({ order, split }: SellerOrderMoneyProps) {
     split,
   };
   return (
-    <>
+    <View style={styles.money} testID="order-detail-seller-money">
       {state !== 'cancelled' && !split && (
         <>
           <FactRow
@@ -39,8 +40,11 @@ export function SellerOrderMoney({ order, split }: SellerOrderMoneyProps) {
       <Text style={styles.escrow} testID="order-detail-seller-escrow">
         {sellerEscrowText(state, isAr, facts)}
       </Text>
-    </>
+    </View>
   );
 }
 
-const makeStyles = (c: Palette) => ({ escrow: text.note(c) });
+const makeStyles = (c: Palette) => ({
+  money: { gap: spacing[2] },
+  escrow: text.note(c),
+});

@@ -30,6 +30,7 @@ export function SubmitRequirementsModal({ order, onClose }: SubmitRequirementsMo
         label: t('إرسال متطلبات الطلب', 'Submit order requirements'),
         disabled: form.locked,
         onPress: () => void form.send(),
+        testID: 'submit-requirements-button',
       }}
     >
       {form.questions.length === 0 && (

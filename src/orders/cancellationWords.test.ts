@@ -1,8 +1,5 @@
-import {
-  describeCancellation,
-  friendlyGatewayReason,
-  orderPaymentState,
-} from './cancellationWords';
+import { describeCancellation, orderPaymentState } from './cancellationWords';
+import { friendlyGatewayReason } from './gatewayReason';
 
 const UNKNOWN = 'This order was cancelled. No further actions are available.';
 

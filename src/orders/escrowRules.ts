@@ -10,7 +10,7 @@ import {
 
 const DAY_MS = 86_400_000;
 
-export type SellerEscrowState = 'unpaid' | 'held' | 'frozen' | 'released' | 'cancelled';
+type SellerEscrowState = 'unpaid' | 'held' | 'frozen' | 'released' | 'cancelled';
 
 const ESCROW_STATES: Partial<Record<OrderStatus, SellerEscrowState>> = {
   pending: 'unpaid',

@@ -55,7 +55,6 @@ const INPUT: OrderOptionInput = {
   lateCancelEligible: false,
   selfCancelEligible: false,
   completing: false,
-  requestingRevision: false,
   cancellingPending: false,
   retryingPayment: false,
   paymentWaiting: false,

@@ -1,4 +1,4 @@
-import type { OrderSide } from '@/core/orderStatus';
+import { isInWork, type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
 import type { OrderParty, OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { sellerStateHint } from '@/order-actions/orderSteps';
@@ -40,7 +40,7 @@ export function orderMainAction(
     return tipsOn && mayTip && !reviewWasLow ? 'tip' : null;
   }
   if (side === 'buying') return BUYER_ACTIONS[status] ?? null;
-  return status === 'in_progress' || status === 'revision_requested' ? 'delivery' : null;
+  return isInWork(status) ? 'delivery' : null;
 }
 
 /** One sentence on what comes next. */
@@ -102,7 +102,7 @@ function buyerNextStep(
   }
 }
 
-export type OrderCancelPanel = 'mine' | 'incoming';
+type OrderCancelPanel = 'mine' | 'incoming';
 
 /** Whose open request to cancel the page shows; null for none. */
 export function orderCancelPanel(
@@ -112,7 +112,7 @@ export function orderCancelPanel(
 ): OrderCancelPanel | null {
   if (!requester || !side) return null;
   if (status === 'cancelled' || status === 'completed' || status === 'disputed') return null;
-  return requester === (side === 'buying' ? 'client' : 'freelancer') ? 'mine' : 'incoming';
+  return requester === SIDE_PARTY[side] ? 'mine' : 'incoming';
 }
 
 // ---- More options ----
@@ -149,7 +149,6 @@ export type OrderOptionInput = {
   lateCancelEligible: boolean;
   selfCancelEligible: boolean;
   completing: boolean;
-  requestingRevision: boolean;
   cancellingPending: boolean;
   retryingPayment: boolean;
   /** An earlier payment page may still be open. */
@@ -190,7 +189,7 @@ function revisionRow(input: OrderOptionInput): OrderOptionRow | null {
       'The order goes back to the seller, and auto-complete stops until they deliver again.',
     ),
     {
-      disabled: input.completing || input.requestingRevision || reason !== null,
+      disabled: input.completing || reason !== null,
       reason,
       reasonTestID: 'order-detail-revision-blocked',
     },

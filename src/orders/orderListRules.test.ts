@@ -24,13 +24,14 @@ test.each([
 });
 
 test.each([
-  ['buying', order('', 'pending'), 'Waiting for your payment'],
-  ['buying', order('', 'pending', false), undefined],
-  ['buying', order('', 'delivered'), 'Review delivery'],
-  ['selling', order('', 'pending'), undefined],
-  ['selling', order('', 'revision_requested'), 'Deliver the revision'],
-] as const)('%s: %j asks for "%s"', (side, one, label) => {
-  expect(rowChips(one, side).act?.label).toBe(label);
+  ['buying', order('', 'pending'), 'Waiting for your payment', undefined],
+  ['buying', order('', 'pending', false), 'Pending payment', undefined],
+  ['buying', order('', 'delivered'), 'Delivered', 'Review delivery'],
+  ['selling', order('', 'pending'), 'Pending payment', undefined],
+  ['selling', order('', 'revision_requested'), 'Revision requested', 'Deliver the revision'],
+] as const)('%s: %j stands at "%s" and asks for "%s"', (side, one, stands, asks) => {
+  const { state, act } = rowChips(one, side);
+  expect([state.label, act?.label]).toEqual([stands, asks]);
 });
 
 test('an order and its people are named even where the server names nothing', () => {

@@ -1,6 +1,5 @@
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import {
-  type ActChip,
   buyerActChip,
   buyerOrderRank,
   isPayableUnpaid,
@@ -12,7 +11,7 @@ import {
   sellerOrderRank,
 } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { isAr, t } from '@/core/words';
+import { isAr, say } from '@/core/words';
 import { orderStatusLabel } from '@/ui/statusLabels';
 
 /** What waits for the viewer comes first; equal ones stay as the server sorts them. */
@@ -23,24 +22,20 @@ export function sortOrders(orders: readonly ServiceOrder[], side: OrderSide): Se
   );
 }
 
-export type RowChip = { label: string; tone: OrderTone };
+type RowChip = { label: string; tone: OrderTone };
 
-const say = ({ ar, en }: ActChip) => t(ar, en);
-
-/** How the order stands, and what it asks of the viewer, if anything. */
+/** How the order stands, and what it asks of the viewer, if anything. Unpaid, it is one and the same. */
 export function rowChips(
   order: Pick<ServiceOrder, 'status' | 'can_pay'>,
   side: OrderSide,
 ): { state: RowChip; act: RowChip | null } {
   const { status } = order;
-  const state = { label: orderStatusLabel(status, isAr), tone: orderStatusTone(status) };
-  if (side === 'selling') {
-    const chip = sellerActChip(status);
-    return { state, act: chip && { label: say(chip), tone: 'brand' } };
+  if (side === 'buying' && isPayableUnpaid(order)) {
+    return { state: { label: say(UNPAID_COPY.chip), tone: 'warning' }, act: null };
   }
-  if (isPayableUnpaid(order)) {
-    return { state, act: { label: say(UNPAID_COPY.chip), tone: 'warning' } };
-  }
-  const chip = buyerActChip(status);
-  return { state, act: chip && { label: say(chip), tone: 'brand' } };
+  const chip = side === 'buying' ? buyerActChip(status) : sellerActChip(status);
+  return {
+    state: { label: orderStatusLabel(status, isAr), tone: orderStatusTone(status) },
+    act: chip && { label: say(chip), tone: 'brand' },
+  };
 }

@@ -5,11 +5,13 @@ import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { OrderSide } from '@/core/orderStatus';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
+import { useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useOrderAction } from '@/order-actions/orderRead';
 import { acceptCancelFeeLine } from '@/order-actions/refundFee';
 import { maybeAskForReview } from '@/order-actions/storeReview';
+import { GOOD_STARS } from '@/order-actions/tipRules';
 import { formatIqd } from '@/ui/money';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import type { OrderOptionId } from './orderActionRules';
@@ -36,8 +38,6 @@ export type OrderSheet =
   | 'self_cancel'
   | 'request_cancel';
 
-const GOOD_STARS = 4;
-
 type Running = 'accept' | 'cancel_pending' | 'cancellation';
 
 type Step = {
@@ -60,6 +60,7 @@ export function useOrderActions(
   const { id } = order;
   const act = useOrderAction(id);
   const [running, run] = useSingleRuns();
+  const inFront = useInFront();
   const [sheet, setSheet] = useState<OrderSheet | null>(null);
   /** Until when an earlier payment page may still be open. */
   const [paymentWait, setPaymentWait] = useState<string | null>(null);
@@ -126,9 +127,8 @@ export function useOrderActions(
       ask: async () => {
         if (!accepts) return isConfirmed(declineCancellationQuestion);
         const asker = order.cancellation_requested_by;
-        return isConfirmed(
-          acceptCancellationQuestion(await acceptCancelFeeLine(id, asker, side, isAr)),
-        );
+        const feeLine = await acceptCancelFeeLine(id, asker, side, isAr);
+        return inFront() && isConfirmed(acceptCancellationQuestion(feeLine));
       },
       send: () => servicesApi.respondCancellation(id, accepts),
       isDone: (fresh) => (accepts ? fresh.status === 'cancelled' : isRequestGone(fresh)),

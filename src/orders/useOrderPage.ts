@@ -10,13 +10,12 @@ import { sortDeliveriesNewestFirst } from '@/order-actions/deliveryList';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
-import { tipsAvailable } from '@/order-actions/tipRules';
+import { GOOD_STARS, tipsAvailable } from '@/order-actions/tipRules';
 import { orderMainAction } from './orderActionRules';
 import { useNews } from './useNews';
 import { showInLists } from './useOrderList';
 import { useUnpaidPoll } from './useUnpaidPoll';
 
-const LEAST_STARS_FOR_TIP = 4;
 const OVER: ReadonlySet<string> = new Set<OrderStatus>(['completed', 'cancelled']);
 const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
   'disputed',
@@ -25,7 +24,7 @@ const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
 ]);
 
 /** Null for staff, who only read an order. */
-export function viewerSide(
+function viewerSide(
   { client_id, freelancer_id }: Pick<ServiceOrder, 'client_id' | 'freelancer_id'>,
   userId: string | undefined,
 ): OrderSide | null {
@@ -91,8 +90,7 @@ export function useOrderPage(id: string) {
     }),
     disputeGate: disputeGate(status, side, order?.due_date, now),
     noteTip: tip.begin,
-    noteRating: (rating: number) => setReviewWasLow(rating < LEAST_STARS_FOR_TIP),
-    reloadQuietly: reload,
+    noteRating: (rating: number) => setReviewWasLow(rating < GOOD_STARS),
   };
 }
 

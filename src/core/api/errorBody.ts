@@ -54,3 +54,8 @@ export function isRefusal(failure: unknown): boolean {
   const status = errorAnswer(failure)?.status;
   return status !== undefined && status < 500;
 }
+
+/** No answer came, or things stand otherwise by now: perhaps because an earlier try got through. */
+export function mayBeDone(failure: unknown): boolean {
+  return !isRefusal(failure) || errorAnswer(failure)?.status === 409;
+}

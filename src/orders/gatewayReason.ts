@@ -1,0 +1,65 @@
+/** A term on its own, not inside a longer word or code. */
+const whole = (term: string) => `(?<![a-z0-9_])${term}(?![a-z0-9_])`;
+
+const GATEWAY_RULES: readonly (readonly [test: RegExp, arabic: string, english: string])[] = [
+  [
+    /^Visa\/Mastercard payment cancelled/i,
+    'أُلغي الدفع بفيزا / ماستركارد',
+    'The Visa / Mastercard payment was cancelled',
+  ],
+  [
+    /^Visa\/Mastercard payment declined/i,
+    'رفض بنك البطاقة الدفع (فيزا / ماستركارد)',
+    "The card's bank declined the Visa / Mastercard payment",
+  ],
+  [
+    /^Visa\/Mastercard payment not completed/i,
+    'لم يكتمل الدفع بفيزا / ماستركارد',
+    'The Visa / Mastercard payment was not completed',
+  ],
+  [
+    new RegExp(`${whole('E7')}|insufficient|not enough|balance|رصيد`, 'i'),
+    'رصيد المحفظة غير كافٍ',
+    'Not enough balance in the wallet',
+  ],
+  [
+    /otp|verification code|sms|رمز التحقق/i,
+    'رمز التحقق (SMS) غير صحيح أو لم يُدخل في الوقت',
+    'The SMS verification code was wrong or not entered in time',
+  ],
+  [
+    new RegExp(`${whole('pin')}|password|credential|locked|blocked`, 'i'),
+    'الرمز السري (PIN) غير صحيح أو المحفظة مقفلة',
+    'Wrong PIN, or the wallet is locked',
+  ],
+  [/expir|timeout|timed out|انتهت/i, 'انتهت مهلة صفحة الدفع', 'The payment page expired'],
+  [
+    /cancel|abort|closed|ألغ/i,
+    'أُلغي الدفع أو أُغلقت صفحة الدفع',
+    'The payment was cancelled or the page was closed',
+  ],
+  [
+    /declin|reject|refus|denied/i,
+    'رفضت بوابة الدفع العملية',
+    'The payment provider declined the payment',
+  ],
+  [
+    /wallet.*(?:not|invalid|exist)|invalid.*(?:wallet|msisdn|number)|msisdn/i,
+    'رقم المحفظة غير صحيح أو غير مفعّل',
+    'The wallet number is wrong or not active',
+  ],
+];
+/** A provider's error code is worth telling to support; its free text is not for people. */
+const BARE_CODE = /^[\w-]{1,32}$/;
+
+/** What a payment provider says, in plain words. */
+export function friendlyGatewayReason(raw: string | null | undefined, ar: boolean): string {
+  const message = (raw ?? '').trim();
+  if (!message) return '';
+  const rule = GATEWAY_RULES.find(([test]) => test.test(message));
+  if (rule) return ar ? rule[1] : rule[2];
+  const general = ar
+    ? 'لم تكتمل العملية لدى بوابة الدفع'
+    : 'The payment did not complete at the gateway';
+  return BARE_CODE.test(message) ? `${general} (${message})` : general;
+}
