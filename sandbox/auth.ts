@@ -380,9 +380,11 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
   app.post('/auth/2fa/disable', (request) => {
     const me = mustBeSignedIn(request);
     const { password } = read(request.body, { password: text({ min: 1, max: 200 }) });
+    // A code does for those alone who have no password: whoever holds the phone has the codes.
     const proven =
-      password === me.password ||
-      (me.totp_secret !== null && isTotpCode(me.totp_secret, password, world.now()));
+      me.password === null
+        ? me.totp_secret !== null && isTotpCode(me.totp_secret, password, world.now())
+        : password === me.password;
     if (!proven) throw refuse(400, 'كلمة المرور أو الرمز غير صحيح.', 'Wrong password or code.');
     turnTwoStepOff(me);
     return { is_totp_enabled: false };

@@ -4,7 +4,8 @@ import { accountRecord, mustKnowPassword } from './account';
 import { flag, oneOf, optional, read, text } from './fields';
 import { sendMail } from './mail';
 import { contracts, jobs, orders, proposals, services } from './marketplace';
-import { book, unpaidEarnings } from './money/ledger';
+import { book, movements, unpaidEarnings } from './money/ledger';
+import { payments } from './money/payments';
 import { refuse } from './refusals';
 import { signOutEverywhere } from './sessions';
 import { type Account, accounts, DAY_MS, mustBeSignedIn, type World } from './world';
@@ -16,6 +17,7 @@ export function register(app: FastifyInstance, world: World): void {
   app.delete('/users/account', (request) => {
     const me = mustBeSignedIn(request);
     refuseOpenWork(world, me);
+    refuseMoneyUnderWay(world, me);
     me.status = 'deactivated';
     signOutEverywhere(world, me);
     return { status: me.status };
@@ -112,6 +114,25 @@ function erase(world: World, person: Account): void {
     if (bid.status === 'pending' || bid.status === 'shortlisted') bid.status = 'withdrawn';
   for (const job of jobs(world).filter((one) => one.client_id === person.id))
     if (['draft', 'pending_review', 'open'].includes(job.status)) job.status = 'closed';
+}
+
+/** Whoever is away for a while would not see it arrive. */
+function refuseMoneyUnderWay(world: World, me: Account): void {
+  const isPaying = payments(world).find(
+    (one) => one.payer_id === me.id && one.status === 'pending' && one.booked_from !== null,
+  );
+  const isWithdrawing = movements(world).find(
+    (one) =>
+      one.user_id === me.id &&
+      one.transaction_type === 'payout' &&
+      (one.status === 'pending' || one.status === 'processing'),
+  );
+  if (isPaying || isWithdrawing || me.deletion_requested_at)
+    throw refuse(
+      409,
+      'لديك دفعة أو سحب قيد التنفيذ. حاول بعد اكتماله.',
+      'A payment or withdrawal is under way. Try again when it is done.',
+    );
 }
 
 const OPEN_STATES = ['pending_requirements', 'in_progress', 'revision_requested', 'delivered'];

@@ -211,6 +211,37 @@ describe('sessions', () => {
     expect((await login()).body.access_token).toBeTruthy();
   });
 
+  it('two steps are turned off by the password, and by a code only where there is none', async () => {
+    const email = 'buyer@nuvel.test';
+    const me = await signIn(email);
+    const patch = { is_totp_enabled: true, totp_secret: 'JBSWY3DPEHPK3PXP' };
+    await control('set', { path: `users/${email}`, patch });
+    const turnOff = async (password: string) =>
+      (await me.call('POST', '/auth/2fa/disable', { password })).status;
+    const codeNow = async () => {
+      const people: { email: string; two_step_code: string }[] = await control('people');
+      return people.find((one) => one.email === email)?.two_step_code ?? '';
+    };
+    expect(await turnOff(await codeNow())).toBe(400);
+    await control('set', { path: `users/${email}`, patch: { password: null } });
+    expect(await turnOff(await codeNow())).toBe(200);
+  });
+
+  it('nobody leaves for a while as long as a withdrawal is on its way', async () => {
+    await control('set', { path: 'users/leaving@nuvel.test', patch: {} });
+    const me = await signIn('leaving@nuvel.test');
+    const { id } = (await me.call('GET', '/auth/me')).body;
+    const withdrawal = (status: string) =>
+      control('set', {
+        path: 'transactions/withdrawal',
+        patch: { user_id: id, transaction_type: 'payout', direction: 'out', amount: 9000, status },
+      });
+    await withdrawal('processing');
+    expect((await me.call('DELETE', '/users/account')).status).toBe(409);
+    await withdrawal('completed');
+    expect((await me.call('DELETE', '/users/account')).status).toBe(200);
+  });
+
   it.each(['deactivated', 'suspended', 'deleted'])('a %s account is told so', async (state) => {
     const email = `${state}@nuvel.test`;
     const answer = await call('POST', '/auth/login', { email, password: PASSWORD });

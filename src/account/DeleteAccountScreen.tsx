@@ -14,8 +14,11 @@ import { DELETION_REASONS } from './deletionRules';
 import { FormScreen } from './FormScreen';
 import { NoteBox } from './NoteBox';
 import { useAccountDeletion } from './useAccountDeletion';
+import { useFreshAccount } from './useOwnScreen';
 
 export function DeleteAccountScreen() {
+  // A password may have been set in the browser, and the last transfer may have gone out.
+  useFreshAccount();
   const user = useAuthStore((state) => state.user);
   const deletion = useAccountDeletion();
   if (!user) return null;

@@ -16,11 +16,14 @@ import { writeAccount } from './accountWrites';
 import { FormScreen } from './FormScreen';
 import { NoteBox } from './NoteBox';
 import { forgetSetup } from './twoFactorSetup';
-import { useOwnScreen } from './useOwnScreen';
+import { useFreshAccount, useOwnScreen } from './useOwnScreen';
 
 export function TwoFactorDisableScreen() {
+  // A first password, set in the browser, takes the code's place.
+  useFreshAccount();
   const styles = useThemedStyles(makeStyles);
   const isOn = useAuthStore(({ user }) => user?.is_totp_enabled === true);
+  const byCode = useAuthStore(({ user }) => user?.has_password === false);
   const screen = useOwnScreen();
   return (
     <FormScreen title={t('تعطيل التحقق بخطوتين', 'Disable two-step verification')}>
@@ -35,7 +38,7 @@ export function TwoFactorDisableScreen() {
         ]}
       />
       {isOn ? (
-        <ProofForm onDone={screen.close} />
+        <ProofForm key={String(byCode)} byCode={byCode} onDone={screen.close} />
       ) : (
         <Text style={styles.text}>
           {t('تم تعطيل التحقق بخطوتين بالفعل.', 'Two-step verification is already off.')}
@@ -46,9 +49,8 @@ export function TwoFactorDisableScreen() {
 }
 
 /** The password, or a code where the account has none. */
-function ProofForm({ onDone }: { onDone: () => void }) {
+function ProofForm({ byCode, onDone }: { byCode: boolean; onDone: () => void }) {
   const styles = useThemedStyles(makeStyles);
-  const byCode = useAuthStore(({ user }) => user?.has_password === false);
   const [proof, setProof] = useState('');
   const { busy, error, setError, run } = useAction();
   const isComplete = byCode ? proof.length === OTP_LENGTH : proof !== '';

@@ -13,8 +13,11 @@ import { EnrollingPanel } from './EnrollingPanel';
 import { RecoveryCodesPanel } from './RecoveryCodesPanel';
 import { TwoFactorOffPanel, TwoFactorOnPanel } from './TwoFactorPanels';
 import { forgetSetup, useTwoFactorSetup } from './twoFactorSetup';
+import { useFreshAccount } from './useOwnScreen';
 
 export function TwoFactorEnrollScreen() {
+  // A recovery code, used on another phone, turns it off.
+  useFreshAccount();
   const styles = useThemedStyles(makeStyles);
   const isOn = useAuthStore(({ user }) => user?.is_totp_enabled === true);
   const setup = useTwoFactorSetup((state) => state.setup);

@@ -97,6 +97,8 @@ export async function writeLast<A>(
 /** The account as the server has it; null when it can't be reached, or when the session has ended. */
 async function freshAccount(): Promise<User | null> {
   const limit = Date.now() + LOST_ANSWER_LIMIT_MS;
+  // Noting nothing new makes older loads stale: they may not know of the change.
+  account().noteUser({});
   const { user: held } = account();
   while (account().user) {
     await account().fetchUser();

@@ -42,7 +42,7 @@ export function useAccountDeletion() {
           endsSession: ({ data }) => data?.state !== 'held',
           // That there is one counts; the server's own time follows.
           known: { deletion_requested_at: new Date().toISOString() },
-          isDone: (fresh) => fresh.deletion_requested_at !== null,
+          isDone: (fresh) => Boolean(fresh.deletion_requested_at),
           farewell: FAREWELL,
         },
       ),

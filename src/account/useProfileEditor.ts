@@ -7,7 +7,6 @@ import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { writeAccount } from './accountWrites';
 import {
@@ -24,7 +23,6 @@ const NO_ERRORS: Record<string, string> = {};
 /** Everything of the profile but its photo and its username, which go out by themselves. */
 export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   const user = useAuthStore((state) => state.user);
-  const fetchUser = useAuthStore((state) => state.fetchUser);
   const screen = useOwnScreen();
   const kept = useKeptForm<ProfileForm>('edit-profile', savedProfile(user));
   const { form } = kept;
@@ -33,8 +31,6 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   const [fieldErrors, setFieldErrors] = useState(NO_ERRORS);
 
   useFreshAccount();
-  // Such as the team's decision about the legal name.
-  useEffect(() => onNotificationsChanged(() => void fetchUser()), [fetchUser]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form follows the account alone
   useEffect(() => {
     if (user) kept.fill(savedProfile(user));

@@ -15,6 +15,7 @@ const SECRETS: [string, string][] = [
   ['a card number', '4111 1111 1111 1111'],
   ['an account number', '9988776655'],
   ['a ticket in an address', '?ticket=4f1c-9a'],
+  ['the key of an authenticator app', '?secret=JBSWY3DPEHPK3PXP'],
 ];
 
 test.each(SECRETS)('%s leaves the device in no part of a report', (_name, secret) => {
@@ -45,7 +46,14 @@ test.each(SECRETS)('%s leaves the device in no part of a report', (_name, secret
   expect(sent).toContain('"user":{"id":"u1","username":"zainab"}');
 });
 
-const FORM = { note: 'kept', old_password: 'a "b" c', PIN: 1234, card: { cvv: 987 }, email: null };
+const FORM = {
+  note: 'kept',
+  old_password: 'a "b" c',
+  PIN: 1234,
+  card: { cvv: 987 },
+  recovery_codes: ['K1234'],
+  email: null,
+};
 test.each([
   ['JSON', JSON.stringify(FORM)],
   ['JSON within JSON', JSON.stringify({ data: JSON.stringify(FORM) })],

@@ -4,7 +4,7 @@ const FILTERED = '[Filtered]';
 const MAX_DEPTH = 6;
 
 const SENSITIVE_NAMES =
-  'pass|secret|token|authorization|cookie|otp|email|phone|mobile|card|iban|account';
+  'pass|secret|recovery|token|authorization|cookie|otp|email|phone|mobile|card|iban|account';
 const SENSITIVE_KEY = new RegExp(`${SENSITIVE_NAMES}|^pin$`, 'i');
 
 /** A sensitive key with its value, as JSON text has them, also where that is quoted once more. */
@@ -21,7 +21,7 @@ const PRIVATE_TEXTS = [
   // A token in three parts, as the server hands them out.
   /eyJ[\w-]{8,}\.[\w-]{8,}\.[\w-]*/g,
   // What opens something for whoever has the address.
-  /(?<=(?:^|[?&])(?:code|password|signature|ticket|token)=)[^&#\s]+/gi,
+  /(?<=(?:^|[?&])(?:code|password|secret|signature|ticket|token)=)[^&#\s]+/gi,
   // Mail addresses, also as they stand in a link.
   /[\w.%+-]+(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
   // Iraqi mobile numbers, with the country's code and without.

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { Button } from '@/ui/Button';
@@ -33,8 +34,16 @@ function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }
     ask: legalNameRequestApi.mine,
   });
   const { value, reloadQuietly } = request;
-  // The team's decision comes with a notice.
-  useEffect(() => onNotificationsChanged(reloadQuietly), [reloadQuietly]);
+  const fetchUser = useAuthStore((state) => state.fetchUser);
+  // The team's decision comes with a notice, and an approved name is on the account at once.
+  useEffect(
+    () =>
+      onNotificationsChanged(() => {
+        reloadQuietly();
+        void fetchUser();
+      }),
+    [reloadQuietly, fetchUser],
+  );
 
   const isLink = variant === 'link';
   if (value?.status === 'pending') {
