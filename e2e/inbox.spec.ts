@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const SELLER = 'seller@nuvel.test';
@@ -66,6 +66,7 @@ test('back from a conversation, the list is there before the server answers, whe
   await page.mouse.wheel(0, 900);
   const far = rows(page).nth(9);
   await expect(far).toBeInViewport();
+  await scrollReported(page);
   const place = (await far.boundingBox())!.y;
   await far.click();
   await page.getByTestId('conv-detail-back').click();
