@@ -3,6 +3,7 @@ import '@/shell/startTime';
 import 'expo';
 import { AppRegistry } from 'react-native';
 import { loadFonts } from '@/device/fonts';
+import { preloadRooms } from '@/home/keptRooms';
 import { preloadSavedContent } from '@/home/savedRails';
 import { registerBackgroundMessageHandler } from '@/notifications/backgroundMessages';
 import { galleryRoot } from '@/ui/gallery/galleryRoot';
@@ -12,6 +13,7 @@ import { preloadThemePreference } from '@/ui/themePreference';
 loadFonts().catch(() => {});
 preloadThemePreference();
 preloadSavedContent();
+preloadRooms();
 
 // The root is loaded only now, so that the reads above are on their way before it.
 const { makeRoot } = require('@/shell/wrappedRoot') as typeof import('@/shell/wrappedRoot');

@@ -310,8 +310,10 @@ test('an account with earnings is paid out first, and can be kept until then', a
   workerSandbox,
 }) => {
   const email = 'leaving@nuvel.test';
-  await workerSandbox.set(`users/${email}`, { is_payout_ready: true, first_name: 'Huda' });
+  await workerSandbox.set(`users/${email}`, { first_name: 'Huda' });
   const { id } = await workerSandbox.act<{ id: string }>(email, 'GET', '/auth/me');
+  const payout = { user_id: id, provider: 'zain_cash', status: 'verified' };
+  await workerSandbox.set('payout_accounts/own', payout);
   await workerSandbox.set('transactions/earned', {
     user_id: id,
     transaction_type: 'escrow_release',

@@ -5,6 +5,7 @@ import { email, flag, listOf, nullable, oneOf, optional, read, text } from './fi
 import { receiveUpload } from './files';
 import { homeSummary } from './homeSummary';
 import { sendMail } from './mail';
+import { isPayoutReady } from './money/earnings';
 import { notify } from './notifications';
 import { profileCompleteness } from './profileCompleteness';
 import { type FieldFault, Refusal, refuse, refuseField } from './refusals';
@@ -50,7 +51,7 @@ export function accountRecord(world: World, person: Account): User {
     has_password: person.has_password,
     hide_presence: person.hide_presence,
     legal_name_locked: person.legal_name_locked,
-    is_payout_ready: person.is_payout_ready,
+    is_payout_ready: isPayoutReady(world, person.id),
     username_change: isStaff(person) ? 'staff' : person.username_change,
     deletion_requested_at: person.deletion_requested_at,
     chat_suspended_until: person.chat_suspended_until,
@@ -110,7 +111,7 @@ function registerProfile(app: FastifyInstance, world: World): void {
     const renamed = (['first_name', 'last_name'] as const).some(
       (name) => changes[name] !== undefined && changes[name] !== me[name],
     );
-    if (renamed && me.is_payout_ready) tellOfNewName(world, me);
+    if (renamed && isPayoutReady(world, me.id)) tellOfNewName(world, me);
     const given = Object.entries(changes).filter(([, value]) => value !== undefined);
     for (const [key, value] of given) {
       const mayBeNull = key === 'display_name' || key === 'phone';

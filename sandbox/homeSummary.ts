@@ -6,6 +6,13 @@ import type { Account, World } from './world';
 
 const LAST_ROUND = 3;
 
+const isLive = ({ status }: ServiceRow) => status === 'active' || status === 'paused';
+
+const needsEdits = (one: ServiceRow) =>
+  one.status === 'needs_revision' || (isLive(one) && one.pending_edit?.state === 'needs_edits');
+
+const dueAt = (one: ServiceRow) => one.pending_edit?.due_at ?? one.revision_due_at ?? '9999';
+
 /** Counts behind the home tab and the badges, from whatever the world holds at this moment. */
 export function homeSummary(world: World, me: Account): HomeSummary {
   const mine = orders(world).filter(
@@ -17,11 +24,11 @@ export function homeSummary(world: World, me: Account): HomeSummary {
     (one) => one.client_id === me.id && one.status === 'pending' && one.can_pay !== false,
   );
   const waiting = mine.filter((one) => waitsFor(world, one, me));
-  const needingEdits = listings.filter(
-    (one) => one.status === 'needs_revision' || one.pending_edit?.state === 'needs_edits',
-  );
-  const revision = listings.find((one) => one.status === 'needs_revision');
-  const draft = listings.find((one) => one.status === 'draft');
+  const needingEdits = listings.filter(needsEdits).sort((a, b) => dueAt(a).localeCompare(dueAt(b)));
+  const [revision, another] = needingEdits;
+  const draft = listings
+    .filter((one) => one.status === 'draft')
+    .sort((a, b) => b.updated_at.localeCompare(a.updated_at))[0];
   const named = (one?: ServiceRow) => (one ? { id: one.id, title: one.title } : null);
 
   return {
@@ -39,7 +46,7 @@ export function homeSummary(world: World, me: Account): HomeSummary {
         final: (edit?.round ?? one.revision_round ?? 1) >= LAST_ROUND,
       };
     }),
-    needs_revision_service: named(revision),
+    needs_revision_service: another ? null : named(revision),
     stale_draft_service: named(draft),
     unpaid_orders: unpaid.map((one) => ({
       id: one.id,

@@ -11,6 +11,7 @@ import {
   jobs,
   type ProposalRow,
   proposals,
+  services,
 } from './marketplace';
 import { completedOrders } from './people';
 import { notAllowed, notFound } from './refusals';
@@ -153,7 +154,7 @@ export function register(app: FastifyInstance, world: World): void {
   app.get('/jobs/intent-gate', (request) => {
     const me = mustBeSignedIn(request);
     return {
-      has_services: liveServicesOf(world, me).length > 0,
+      has_services: services(world).find((one) => one.freelancer_id === me.id) !== undefined,
       signup_intent_sell: me.signup_intent === 'sell',
       mandatory: false,
     };

@@ -4,6 +4,7 @@ import { accountRecord, mustKnowPassword } from './account';
 import { flag, oneOf, optional, read, text } from './fields';
 import { sendMail } from './mail';
 import { contracts, jobs, orders, proposals, services } from './marketplace';
+import { isPayoutReady } from './money/earnings';
 import { book, movements, unpaidEarnings } from './money/ledger';
 import { payments } from './money/payments';
 import { refuse } from './refusals';
@@ -37,7 +38,7 @@ export function register(app: FastifyInstance, world: World): void {
       erase(world, me);
       return { state: 'deleted' };
     }
-    if (!me.is_payout_ready)
+    if (!isPayoutReady(world, me.id))
       throw refuse(
         409,
         'لديك أرباح لم تُحوَّل. أضف حساب استلام الأرباح وأكّده أولاً.',

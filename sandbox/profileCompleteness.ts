@@ -1,5 +1,6 @@
 import { canonicalGovernorate } from '@/ui/governorates';
 import { portfolioItems, services } from './marketplace';
+import { isPayoutReady } from './money/earnings';
 import type { Account, World } from './world';
 
 const LEAST_BIO = 100;
@@ -16,7 +17,7 @@ export function profileCompleteness(world: World, person: Account) {
     ['skills', 15, person.skills.length >= LEAST_SKILLS],
     ['country', 10, canonicalGovernorate(person.city) !== null],
     ['portfolio_or_service', 20, !!hasWork],
-    ['payout_account', 15, person.is_payout_ready],
+    ['payout_account', 15, isPayoutReady(world, person.id)],
   ];
   const missing = parts.filter(([, , there]) => !there);
   return {

@@ -42,6 +42,9 @@ export function addSampleRefund(world: World): void {
   });
 }
 
+/** In a row, as people type them in either language. */
+const SIX_DIGITS = /[0-9٠-٩۰-۹]{6}/;
+
 export function register(app: FastifyInstance, world: World): void {
   app.get('/payments/refund-details/pending', (request) => {
     const me = mustBeSignedIn(request);
@@ -72,7 +75,7 @@ export function register(app: FastifyInstance, world: World): void {
     });
     if (refund.state === 'closed')
       throw refuse(409, 'تم إغلاق هذا الاسترداد.', 'This refund is closed.');
-    if (!/\d{6}/.test(destination))
+    if (!SIX_DIGITS.test(destination))
       throw refuseField('destination', 'تحقّق من الرقم.', 'Check the number.');
     Object.assign(refund, { destination, holder_name });
     return { state: refund.state, destination };

@@ -18,6 +18,7 @@ import * as live from './live';
 import { registerMailedPages } from './mailedPages';
 import * as messages from './messages';
 import * as checkout from './money/checkout';
+import * as earnings from './money/earnings';
 import { registerGateways } from './money/gateways';
 import * as notifications from './notifications';
 import * as offers from './offers';
@@ -63,6 +64,7 @@ const resources = [
   jobs,
   orders,
   checkout,
+  earnings,
   placing,
   paying,
   work,

@@ -12,6 +12,8 @@ export function register(app: FastifyInstance, world: World): void {
     return id ? announcement : reply.code(204).send();
   });
 
+  app.post('/metrics/follow-card-shown', (_request, reply) => reply.code(204).send());
+
   app.get('/system/app-release', () => {
     const { id: _id, ...android } = settings(world).get('app-release') ?? {};
     return {

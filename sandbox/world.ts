@@ -178,7 +178,7 @@ export function idFor(name: string): string {
 }
 
 /** A person: the account record that the app reads, and what only the server knows. */
-export interface Account extends User {
+export interface Account extends Omit<User, 'is_payout_ready'> {
   status: 'active' | 'deactivated' | 'suspended' | 'deleted';
   password: string | null;
   /** The identity provider that the account signs in with, when it does. */
@@ -242,7 +242,6 @@ export function newAccount(world: World, given: Partial<Account> & { email: stri
     has_password: given.password !== null,
     hide_presence: false,
     legal_name_locked: false,
-    is_payout_ready: false,
     username_change: 'available',
     deletion_requested_at: null,
     chat_suspended_until: null,

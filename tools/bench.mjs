@@ -275,6 +275,7 @@ async function feltFrames(page, work) {
 async function measureEditor(browser, sandbox) {
   const context = await openPhone(browser, sandbox, 'buyer@nuvel.test');
   const { page } = await openApp(context, sandbox);
+  await page.evaluate(() => window.bench.home);
   await page.evaluate(
     (to) => window.bench.tap(to[0], to[1]),
     [tab('profile'), TAB_CONTENT.profile],
@@ -347,6 +348,55 @@ async function measureLongChat(browser, sandbox) {
   await context.close();
 }
 
+/** Everything that the home page can ask of a buyer who also sells. */
+async function fillHome(sandbox, email) {
+  const set = (path, patch) => post(sandbox, '/sandbox/set', { path, patch });
+  const { id } = await set(`users/${email}`, { is_email_verified: false });
+  await set('refund_details/bench', { user_id: id, amount: 45_000, state: 'open' });
+  const edits = {
+    status: 'needs_revision',
+    revision_note: 'أضف صورة.',
+    title: 'شعار بالخط العربي',
+  };
+  for (const slug of ['bench-1', 'bench-2']) {
+    await set(`services/${slug}`, { freelancer_id: id, ...edits });
+  }
+}
+
+const HOME_CARDS = ['refund', 'needs-edits', 'unpaid', 'active-orders', 'balance'];
+
+/** Back on the home page: from another tab, which leaves it as it is, and from a screen above it. */
+async function measureHome(browser, sandbox, who, as, lastCard) {
+  const context = await openPhone(browser, sandbox, as);
+  const { page } = await openApp(context, sandbox);
+  const shown = inPane('home', `[data-testid="home-${lastCard}"]`);
+  await page.evaluate((card) => window.bench.drawn(card), shown);
+  // The background calls of the start come late.
+  await page.waitForTimeout(4 * REST_MS);
+  const cards = await page.evaluate(
+    (names) => names.filter((name) => document.querySelector(`[data-testid="home-${name}"]`)),
+    HOME_CARDS,
+  );
+  const back = async (away, there, home) => {
+    const times = [];
+    for (let i = 0; i < ROUNDS; i++) {
+      await page.evaluate(([from, to]) => window.bench.tap(from, to), [away, there]);
+      await page.waitForTimeout(REST_MS);
+      times.push(await page.evaluate(([from, to]) => window.bench.tap(from, to), [home, shown]));
+      await page.waitForTimeout(REST_MS);
+    }
+    return summary(times);
+  };
+  report(`home of ${who}, its cards`, cards.join(', '));
+  report('back from another tab', await back(tab('profile'), TAB_CONTENT.profile, tab('home')));
+  const [bell, leave] = ['[data-testid="home-notifications"]', '[aria-label="عودة"]'];
+  report(
+    'back from a screen above',
+    await back(inPane('home', bell), inPane('home', leave), inPane('home', leave)),
+  );
+  await context.close();
+}
+
 async function measureLongList(browser, sandbox, { what, count, tabId, as }) {
   await post(sandbox, '/sandbox/set', { path: `bulk/${what}`, patch: { count } });
   const context = await openPhone(browser, sandbox, as);
@@ -380,6 +430,9 @@ try {
   bundleSizes(pageDir);
   await measureStart(browser, sandbox, 'guest');
   await measureStart(browser, sandbox, 'buyer', 'buyer@nuvel.test');
+  await measureHome(browser, sandbox, 'a seller', 'seller@nuvel.test', 'balance');
+  await fillHome(sandbox, 'buyer@nuvel.test');
+  await measureHome(browser, sandbox, 'a busy buyer', 'buyer@nuvel.test', 'unpaid');
   await measureScreens(browser, sandbox);
   await measureEditor(browser, sandbox);
   await measureLongChat(browser, sandbox);

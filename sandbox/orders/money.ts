@@ -63,7 +63,8 @@ export function releaseMoney(
 export const payOut = (
   world: World,
   order: OrderRow,
-  paid: Pick<Movement, 'amount'> & { transaction_type: 'escrow_release' | 'tip' },
+  paid: Pick<Movement, 'amount'> &
+    Partial<Pick<Movement, 'provider'>> & { transaction_type: 'escrow_release' | 'tip' },
   at?: string,
 ) => bookEarning(world, { ...ofOrder(world, order, at), user_id: order.freelancer_id, ...paid });
 

@@ -29,12 +29,12 @@ const tips = defineTable<Tip>('tips');
 definePayable('tip', {
   transaction_type: 'tip',
   label: 'Tip: ',
-  take(world, id) {
+  take(world, id, { provider }) {
     const tip = tips(world).get(id);
     const order = orders(world).get(tip?.order_id);
     if (!tip || !order || tip.replaced || order.has_tipped) return false;
     moveOrder(world, order, { has_tipped: true });
-    payOut(world, order, { transaction_type: 'tip', amount: tip.amount });
+    payOut(world, order, { transaction_type: 'tip', amount: tip.amount, provider });
     announce(world, order, 'tip_sent', [order.freelancer_id], { amount: tip.amount });
     return true;
   },

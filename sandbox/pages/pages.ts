@@ -1,6 +1,7 @@
 /** The web site around the app: what people see who follow a link out of it, or a shared link into it. */
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { isClaimedWebPath } from '@/core/claimedPages';
+import { onlyOn } from '../standIns';
 import { challengePage } from './challenge';
 import { escapeHtml, type Language, sheet } from './sheet';
 import { SITE_PAGES, SITE_WORDS } from './siteTexts';
@@ -26,6 +27,9 @@ function sitePage(request: FastifyRequest, title: string, body: string): string 
 <main><h1>${escapeHtml(title)}</h1>${body}<p><a class="button" href="/">${words.app}</a></p></main>`,
   });
 }
+
+/** Where the site sends those who want to follow Nuvel. */
+const NETWORKS = ['facebook', 'instagram', 'tiktok', 'linkedin', 'youtube'];
 
 /** Pages of the site that have no content of their own here. */
 const EMPTY_PAGES = [
@@ -72,6 +76,23 @@ export function registerPages(app: FastifyInstance): void {
     return html(reply, sitePage(request, words.tagline, `<p>${words.about}</p>`));
   };
   for (const path of ['/welcome', '/en']) app.get(path, home);
+
+  for (const network of NETWORKS) {
+    const name = `${network}.localhost`;
+    app.get(`/go/${network}`, ({ protocol, port }, reply) =>
+      reply.redirect(`${protocol}://${name}:${port}/nuvel`),
+    );
+    app.get('/nuvel', onlyOn(name), (_request, reply) =>
+      html(
+        reply,
+        sheet({
+          language: 'en',
+          title: `Nuvel · ${network}`,
+          body: `<main><h1>Nuvel</h1><p>${network}</p></main>`,
+        }),
+      ),
+    );
+  }
 
   const empty = (request: FastifyRequest, reply: FastifyReply) => {
     const { web } = request.query as { web?: string };

@@ -57,7 +57,7 @@ export function addAccountSides(world: World): void {
 
   for (const username of ['noor_hashimi', 'omar_dulaimi']) {
     const one = person(username);
-    Object.assign(one, { legal_name_locked: true, is_payout_ready: true });
+    one.legal_name_locked = true;
     const wanted = { first_name: one.first_name, last_name: `${one.last_name} الموسوي` };
     fileNameRequest(world, one, wanted, Buffer.from('sample'));
   }

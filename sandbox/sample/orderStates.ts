@@ -101,7 +101,10 @@ export const ORDER_STATES: readonly SampleOrder[] = [
     },
   }),
 
-  order('not reviewed yet', SPEED, 'completed', 11, { delivery: DONE }),
+  order('not reviewed yet', SPEED, 'completed', 11, {
+    delivery: DONE,
+    change: { payment_provider: 'switch' },
+  }),
   order('not tipped yet', SEARCH, 'completed', 24, { delivery: DONE, stars: [5, 5] }),
   order('tipped', SITE, 'completed', 45, {
     delivery: DONE,

@@ -1,4 +1,4 @@
-import type { OrderStatus } from '@/core/records/orders';
+import type { CheckoutProvider, OrderStatus } from '@/core/records/orders';
 import { extensions, type OrderRow, orders, reviews, services } from '../marketplace';
 import { bookFor, startPayment } from '../money/payments';
 import { addNotification, type Notice } from '../notifications';
@@ -157,7 +157,7 @@ function addOrderMoney(world: World, order: OrderRow, { dispute }: SampleOrder):
     payer_id: order.client_id,
     amount: order.price_paid,
     title: services(world).get(order.service_id)?.title ?? order.public_ref,
-    provider: 'qi_card',
+    provider: order.payment_provider as CheckoutProvider,
   });
   const created_at = order.created_at;
   const paid = bookFor(world, payment, {

@@ -55,7 +55,7 @@ const SELLERS: readonly Seller[] = [
     completion: 0.97,
     seen: 'online',
     memberForDays: 640,
-    more: { is_payout_ready: true, legal_name_locked: true, phone: '+9647701234567' },
+    more: { legal_name_locked: true, phone: '+9647701234567' },
   },
   {
     name: 'maryam_hussein',
@@ -73,7 +73,7 @@ const SELLERS: readonly Seller[] = [
     completion: 0.98,
     seen: 'online',
     memberForDays: 510,
-    more: { is_payout_ready: true, phone: '+9647811112233' },
+    more: { phone: '+9647811112233' },
   },
   {
     name: 'noor_hashimi',

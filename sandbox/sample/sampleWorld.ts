@@ -5,6 +5,7 @@ import { addMilestoneDisputes } from './disputes';
 import { addKeepsakes } from './keepsakes';
 import { addSampleOrders } from './orders';
 import { addOwnServices } from './ownServices';
+import { addPayoutAccounts } from './payoutAccounts';
 import { addSamplePeople } from './people';
 import { addPortfolios } from './portfolios';
 import { addSampleProjects } from './projects';
@@ -18,6 +19,7 @@ export function fillWorld(world: World): void {
   addOwnServices(world);
   addPortfolios(world);
   addSampleOrders(world);
+  addPayoutAccounts(world);
   addSampleProjects(world);
   addMilestoneDisputes(world);
   addSampleRequests(world);

@@ -14,6 +14,7 @@ import { PRESSED_FX } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
 import { MenuGroup } from './MenuGroup';
@@ -22,7 +23,6 @@ import { ModeBlock } from './ModeBlock';
 import { ProfileHeaderCard } from './ProfileHeaderCard';
 import { openFromProfile, profileMenu } from './profileMenu';
 import { useAccountEndings } from './useAccountEndings';
-import { useRememberedScroll } from './useRememberedScroll';
 
 /** The profile tab itself: from here a person reaches all that is theirs. */
 export function ProfileScreen() {

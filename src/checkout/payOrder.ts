@@ -1,4 +1,5 @@
 import { servicesApi } from '@/core/api/servicesApi';
+import { notePaidOrder } from '@/core/homeSummary';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -24,6 +25,7 @@ export async function payOrder(
   const { already_paid, payment_url } = await servicesApi.retryPayment(id, provider);
   if (session !== sessionNumber()) return;
   if (already_paid) {
+    notePaidOrder(id);
     onPaid?.();
     alert({
       title: t('تم تأكيد الدفع', 'Payment confirmed'),

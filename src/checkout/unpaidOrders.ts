@@ -13,21 +13,32 @@ import {
   unpaidOrderFromError,
 } from './unpaidOrderRules';
 import { describePaymentWait, UNPAID_COPY, unpaidPayLine } from './unpaidOrderTexts';
+import { NO_METHODS, readCapabilities } from './useCheckoutCapabilities';
+import { retryProvider } from './useRetryPayment';
 
 /** Opens the order and goes on to pay it. Tells every failure itself. */
 export async function resumeUnpaidOrder(
   id: string,
-  provider: CheckoutMethod = DEFAULT_CHECKOUT_PROVIDER,
+  provider: CheckoutMethod | Promise<CheckoutMethod> = DEFAULT_CHECKOUT_PROVIDER,
   amount?: number | null,
 ): Promise<void> {
   const session = sessionNumber();
   openOrderDetail(id);
   try {
-    await payOrder({ id, amount }, provider);
+    const method = await provider;
+    if (session !== sessionNumber()) return;
+    await payOrder({ id, amount }, method);
   } catch (failure) {
     if (session !== sessionNumber()) return;
     tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
   }
+}
+
+/** How an order that was left unpaid is to be paid now: as it names it, while the server takes that. */
+export async function methodFor(provider: string): Promise<CheckoutMethod> {
+  // Where nothing is known, the server judges the order's own method.
+  const available = await readCapabilities().catch(() => ({ ...NO_METHODS, [provider]: true }));
+  return retryProvider(available, provider);
 }
 
 /** True when the order is cancelled. Tells every failure itself. */

@@ -3,13 +3,18 @@ import { api } from '@/core/api/client';
 import type { AvailableMethods } from './checkoutMethods';
 import { setCheckoutInAppEnabled, setQiSdkAllowed } from './gatewayCheckout';
 
-const NONE: AvailableMethods = { qi_card: false, zain_cash: false, switch: false, fib: false };
+export const NO_METHODS: AvailableMethods = {
+  qi_card: false,
+  zain_cash: false,
+  switch: false,
+  fib: false,
+};
 
 export type CheckoutCapabilities = ReturnType<typeof useCheckoutCapabilities>;
 
 /** What the server accepts as payment now; asked each time `enabled` turns true, and by `retry`. */
 export function useCheckoutCapabilities(enabled = true) {
-  const [available, setAvailable] = useState(NONE);
+  const [available, setAvailable] = useState(NO_METHODS);
   const [progress, setProgress] = useState<'loading' | 'done' | 'failed'>('loading');
   const [attempt, setAttempt] = useState(0);
 
@@ -19,16 +24,14 @@ export function useCheckoutCapabilities(enabled = true) {
     if (!enabled) return;
     let awaited = true;
     readCapabilities().then(
-      ({ available, inApp, wallet }) => {
+      (answer) => {
         if (!awaited) return;
-        setAvailable(available);
-        setCheckoutInAppEnabled(inApp);
-        setQiSdkAllowed(wallet);
+        setAvailable(answer);
         setProgress('done');
       },
       () => {
         if (!awaited) return;
-        setAvailable(NONE);
+        setAvailable(NO_METHODS);
         setProgress('failed');
       },
     );
@@ -45,21 +48,17 @@ export function useCheckoutCapabilities(enabled = true) {
   };
 }
 
-async function readCapabilities() {
+/** Also sets how the payment page opens. */
+export async function readCapabilities(): Promise<AvailableMethods> {
   const { data } = await api.get<Record<string, unknown>>('/payments/checkout-capabilities');
   if (!data) throw new Error('The answer about payment methods was empty');
+  setCheckoutInAppEnabled(data.checkout_in_app !== false);
+  setQiSdkAllowed(data.qi_card_sdk === true);
   // Only a plain yes counts where money is concerned.
-  const available: AvailableMethods = {
+  return {
     qi_card: data.qi_card === true,
     zain_cash: data.zain_cash === true,
     switch: data.switch === true,
     fib: data.fib === true,
-  };
-  return {
-    available,
-    /** The payment page may open inside the app. */
-    inApp: data.checkout_in_app !== false,
-    /** The SuperQi wallet may take over a Qi Card payment. */
-    wallet: data.qi_card_sdk === true,
   };
 }

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
 import { type PaymentOutcome, paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
+import { notePaidOrder } from '@/core/homeSummary';
 import { noteOrderList } from '@/core/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/readCache';
@@ -80,6 +81,9 @@ export function usePaymentResult(link: PaymentResultLink) {
     };
   }, [verdict, orderId, reference, userId]);
 
+  useEffect(() => {
+    if (verdict === 'success' && orderId) notePaidOrder(orderId);
+  }, [verdict, orderId]);
   useResultEvents(reference, verdict, card);
   useKeptResult(link, userId, verdict);
 

@@ -1,6 +1,8 @@
 import { rememberLastKnown } from './live/lastKnown';
+import { sessionNumber } from './personalMemory';
 import type { User } from './records/account';
 import type { OrderParty, OrderStatus, ServiceOrder } from './records/orders';
+import { changeRead } from './serverRead';
 import { type ActiveMode, isSellerAccount } from './session/activeMode';
 
 /** The viewer's side of an order: its buyer, or its seller. */
@@ -129,9 +131,14 @@ export function activeOrdersKey(selling: boolean): string {
 export function noteOrderList(
   selling: boolean,
   orders: readonly ServiceOrder[],
-  session?: number,
+  session: number = sessionNumber(),
 ): void {
-  rememberLastKnown(activeOrdersKey(selling), pickActiveOrders(orders, !selling), session);
+  if (session !== sessionNumber()) return;
+  const key = activeOrdersKey(selling);
+  const active = pickActiveOrders(orders, !selling);
+  rememberLastKnown(key, active);
+  // The page may stand behind another tab: it is right again before it is seen.
+  changeRead(key, () => active, { isNews: true });
 }
 
 // ---- Sides ----

@@ -1,6 +1,7 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { Modal } from 'react-native';
 import { noteScreenChange } from './doubleTap';
+import { TopNoticePlace } from './topNotice';
 
 export type SheetWindowProps = {
   visible: boolean;
@@ -40,6 +41,7 @@ export function SheetWindow({
       navigationBarTranslucent
     >
       {children}
+      <TopNoticePlace />
     </Modal>
   );
 }

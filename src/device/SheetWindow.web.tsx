@@ -5,6 +5,7 @@ import { onBack } from './back';
 import { isRtl } from './direction';
 import { focusInside, openLayer } from './layers';
 import type { SheetWindowProps } from './SheetWindow';
+import { TopNoticePlace } from './topNotice';
 
 export function SheetWindow({ visible, ...rest }: SheetWindowProps) {
   return visible ? <OpenWindow {...rest} /> : null;
@@ -55,6 +56,7 @@ function OpenWindow({
         {...DIRECTION}
       >
         {children}
+        <TopNoticePlace />
       </View>
     </div>,
     element,

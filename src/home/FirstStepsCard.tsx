@@ -10,7 +10,7 @@ import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 
 function isDescribed(user: User | null): boolean {
   if (!user) return false;
@@ -121,7 +121,13 @@ function Step({ number, title, body, done = false, children }: StepProps) {
 const BADGE = 28;
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), gap: spacing[4], padding: spacing[4] },
+  card: {
+    ...cardFace(c),
+    gap: spacing[4],
+    marginHorizontal: PAGE_SIDE,
+    marginBottom: spacing[4],
+    padding: spacing[4],
+  },
   title: text.heading(c),
   step: { gap: spacing[2] },
   stepRow: { flexDirection: 'row', gap: spacing[3] },

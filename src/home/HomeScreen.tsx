@@ -11,19 +11,26 @@ import { BelowFold } from '@/ui/BelowFold';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useRememberedScroll } from '@/ui/useRememberedScroll';
+import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { CategoryQuickAccess } from './CategoryQuickAccess';
 import { FeaturedServicesRail } from './FeaturedServicesRail';
+import { FollowUsCard } from './FollowUsCard';
 import { GuestTrustRow } from './GuestTrustRow';
 import { HomeFoot, PostProjectButton } from './HomeActions';
 import { HomeGreeting } from './HomeGreeting';
 import { HomeTopBar } from './HomeTopBar';
 import { makeHomeStyles } from './homeStyles';
-import { homeViewer } from './homeViewer';
+import { type HomeViewer, homeViewer } from './homeViewer';
+import { keepRoom } from './keptRooms';
 import { ProfileCompletenessBanner } from './ProfileCompletenessBanner';
+import { RefundActionBanner } from './RefundActionBanner';
 import { SearchPill } from './SearchPill';
 import { SellerTodayPanel } from './SellerTodayPanel';
+import { ServicesNeedingEditsCard } from './ServicesNeedingEditsCard';
 import { SystemBanner } from './SystemBanner';
 import { TrendingServicesRail } from './TrendingServicesRail';
+import { UnpaidOrdersCard } from './UnpaidOrdersCard';
 import { useHomeReload } from './useHomeReload';
 
 export function HomeScreen() {
@@ -36,12 +43,15 @@ export function HomeScreen() {
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { refreshKey, pulls, refreshing, pull } = useHomeReload();
   const buyerSide = !viewer.sellerHome;
+  // A screen that was opened from here takes the page away, and gives it back as it was.
+  const scroll = useRememberedScroll(`home:${user?.id}:${viewer.sellerHome}`);
 
   // Work that the first screen does not need begins now.
   useEffect(markHomeDrawn, []);
 
   return (
     <ScrollView
+      {...scroll}
       style={[home.screen, { marginTop: insets.top }]}
       contentContainerStyle={content}
       refreshControl={
@@ -55,14 +65,12 @@ export function HomeScreen() {
       }
     >
       <HomeTopBar viewer={viewer} />
-      <SystemBanner refreshKey={refreshKey} />
-      {signedIn && (
-        <View style={card}>
-          <VerifyEmailCard testIDPrefix="home-verify" />
-        </View>
-      )}
+      <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
+        <SystemBanner refreshKey={refreshKey} />
+        {signedIn && <OwnAffairs viewer={viewer} />}
+      </View>
       <HomeGreeting viewer={viewer} />
-      {viewer.sellerHome && <SellerTodayPanel key={`seller-${pulls}`} />}
+      {viewer.sellerHome && <SellerTodayPanel />}
       {buyerSide && (
         <>
           <SearchPill />
@@ -77,7 +85,11 @@ export function HomeScreen() {
         </>
       )}
       <BelowFold>
+        {buyerSide && signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
         <ProfileCompletenessBanner />
+        <SectionErrorBoundary name="home-follow-us">
+          <FollowUsCard />
+        </SectionErrorBoundary>
         {buyerSide && (
           <>
             <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
@@ -88,6 +100,20 @@ export function HomeScreen() {
         )}
       </BelowFold>
     </ScrollView>
+  );
+}
+
+/** What waits for the signed-in person's next step, before all else. */
+function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
+  return (
+    <>
+      <RefundActionBanner />
+      <View style={card}>
+        <VerifyEmailCard testIDPrefix="home-verify" />
+      </View>
+      {!viewer.staff && !viewer.sellerHome && <ServicesNeedingEditsCard />}
+      {!viewer.staff && <UnpaidOrdersCard />}
+    </>
   );
 }
 

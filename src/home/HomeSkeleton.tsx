@@ -10,6 +10,8 @@ import { radii, spacing } from '@/ui/tokens';
 import { CategoryQuickAccessPlaceholder } from './CategoryQuickAccess';
 import { GreetingOutline } from './HomeGreeting';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
+import { RoomOutline } from './KeptRoom';
+import { roomOf } from './keptRooms';
 
 /** The home page's outline, while it is not known yet who is signed in. */
 export function HomeSkeleton() {
@@ -36,6 +38,7 @@ export function HomeSkeleton() {
             </OneLineText>
           </View>
         </View>
+        <RoomOutline height={roomOf('top')} />
         <GreetingOutline />
         <View style={home.searchPill} />
       </View>

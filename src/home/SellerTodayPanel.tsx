@@ -1,29 +1,61 @@
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
+import { useConnectivity } from '@/core/connectivity';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
+import { useIntentGate } from '@/core/useIntentGate';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
-import { spacing } from '@/ui/tokens';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { FirstStepsCard } from './FirstStepsCard';
-import { useIntentGate } from './useIntentGate';
+import { KeptRoom } from './KeptRoom';
+import { useActiveOrders, useHomeSummary, useSellerBalance } from './ownAffairs';
+import { SellerBalanceCard } from './SellerBalanceCard';
+import { ServicesNeedingEditsCard } from './ServicesNeedingEditsCard';
+import { hasMoney, isQuietDay, lacksServices } from './sellerDay';
 
-/** The seller's part of the home page. */
+/** The seller's part of the home page: what needs them today, their money, and two ways on. */
 export function SellerTodayPanel() {
-  // Until the server has said otherwise, a seller has services.
-  const hasServices = useIntentGate()?.has_services ?? true;
+  const styles = useThemedStyles(makeStyles);
+  const gate = useIntentGate();
+  const offline = useConnectivity((state) => state.offline);
+  const isNew = lacksServices(gate);
+  const orders = useActiveOrders(true);
+  const summary = useHomeSummary();
+  const { value: balance, settled, minimum } = useSellerBalance();
+  const quiet = isQuietDay({ orders: orders.value, summary: summary.value, balance });
   return (
-    <View style={panel} testID="home-seller-today">
-      {!hasServices && <FirstStepsCard />}
-      <View style={actions}>
-        {hasServices ? (
-          <Button
-            label={t('إدارة خدماتي', 'Manage my services')}
-            onPress={() => openOn('profile', { kind: 'my_services' })}
-          />
-        ) : (
+    <View testID="home-seller-today">
+      <KeptRoom name="quiet" known={orders.settled && summary.settled && settled}>
+        {quiet && <QuietDayCard isNew={isNew} />}
+      </KeptRoom>
+      <KeptRoom name="first-steps" known={gate !== null || offline}>
+        {isNew && <FirstStepsCard />}
+      </KeptRoom>
+      <SectionErrorBoundary name="home-seller-orders">
+        <ActiveOrdersStrip isSellingMode toDeliverOnly />
+      </SectionErrorBoundary>
+      <SectionErrorBoundary name="home-seller-edits">
+        <ServicesNeedingEditsCard />
+      </SectionErrorBoundary>
+      <KeptRoom name="balance" known={settled}>
+        {balance && hasMoney(balance) && <SellerBalanceCard balance={balance} minimum={minimum} />}
+      </KeptRoom>
+      <View style={styles.actions}>
+        {isNew ? (
           <Button
             label={t('أضف خدمتك الأولى', 'Add your first service')}
             onPress={() => openOn('profile', { kind: 'create_service' })}
+          />
+        ) : (
+          <Button
+            label={t('إدارة خدماتي', 'Manage my services')}
+            onPress={() => openOn('profile', { kind: 'my_services' })}
           />
         )}
         <Button
@@ -36,5 +68,52 @@ export function SellerTodayPanel() {
   );
 }
 
-const panel = { gap: spacing[4], marginHorizontal: spacing[4] };
-const actions = { gap: spacing[3] };
+function QuietDayCard({ isNew }: { isNew: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.quiet} testID="home-quiet-day">
+      <View style={styles.quietIcon} aria-hidden>
+        <Icon name="check" size={20} tone="success" strokeWidth={2.5} />
+      </View>
+      <View style={styles.quietTexts}>
+        <Text style={styles.quietTitle} role="heading" aria-level={2}>
+          {t('لا شيء ينتظرك الآن', 'Nothing needs you right now')}
+        </Text>
+        <Text style={styles.quietText}>
+          {isNew
+            ? t(
+                'أضف خدمتك ليجدها المشترون، أو تصفّح المشاريع وقدّم عرض سعر.',
+                'Add your service so buyers can find it, or browse projects and send a proposal.',
+              )
+            : t(
+                'ستظهر هنا الطلبات التي تنتظر التسليم والتعديلات التي يطلبها المراجع.',
+                'Orders to deliver and edits the reviewer asks for will show here.',
+              )}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  actions: { gap: spacing[3], marginHorizontal: PAGE_SIDE },
+  quiet: {
+    ...cardFace(c),
+    flexDirection: 'row',
+    gap: spacing[3],
+    marginHorizontal: PAGE_SIDE,
+    marginBottom: spacing[4],
+    padding: spacing[4],
+  },
+  quietIcon: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    backgroundColor: c.success[100],
+  },
+  quietTexts: { flex: 1 },
+  quietTitle: text.heading(c),
+  quietText: text.body(c),
+});

@@ -1,7 +1,12 @@
-import { useEffect, useRef, useState } from 'react';
-import { useTabReturn } from '@/core/tabPlace';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { listenAppForeground } from '@/core/appForeground';
+import { noteWrite } from '@/core/readCache';
+import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { reloadOwnAffairs } from './ownAffairs';
 
 const SPINNER_MS = 800;
+/** Whoever was out of the app for less has missed nothing. */
+const LONG_AWAY_MS = 2000;
 
 /** When the sections of the home page load again. */
 export function useHomeReload() {
@@ -12,11 +17,21 @@ export function useHomeReload() {
   const [refreshing, setRefreshing] = useState(false);
   const spinner = useRef<ReturnType<typeof setTimeout> | undefined>(undefined);
 
-  const reloadInPlace = () => setRefreshKey((key) => key + 1);
+  const reloadInPlace = () => {
+    setRefreshKey((key) => key + 1);
+    reloadOwnAffairs();
+  };
   useTabReturn(reloadInPlace);
+  const visible = useTabVisible();
+  const onAppReturn = useEffectEvent((awayMs: number) => {
+    if (visible && awayMs > LONG_AWAY_MS) reloadOwnAffairs();
+  });
+  useEffect(() => listenAppForeground(onAppReturn), []);
   useEffect(() => () => clearTimeout(spinner.current), []);
 
   const pull = () => {
+    // Whoever pulls wants to hear from the server, not from the memory of the last seconds.
+    noteWrite();
     reloadInPlace();
     setPulls((count) => count + 1);
     setRefreshing(true);

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { api } from '@/core/api/client';
-import { path } from '@/core/api/path';
 import { contentAlign, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
@@ -12,14 +11,10 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
+import { noteRefundAnswered, type RefundStage, refundAddress, refundStage } from './pendingRefunds';
 
 const MAX_NUMBER_LENGTH = 40;
 const MAX_HOLDER_LENGTH = 200;
-
-type RefundDetails = { state?: string; destination?: string | null };
-type Stage = 'asked' | 'done' | 'closed';
-
-const addressOf = (refundId: string) => path`/payments/refund-details/${refundId}`;
 
 /** A fault in the input, in the words that the person reads. */
 function missingField(number: string, holder: string): string | null {
@@ -33,25 +28,20 @@ function missingField(number: string, holder: string): string | null {
 
 function useRefundDestination(refundId: string) {
   const { form, change, discard } = useKeptForm(`refund:${refundId}`, { number: '', holder: '' });
-  const [stage, setStage] = useState<Stage>('asked');
+  const [stage, setStage] = useState<RefundStage>('asked');
   const { busy: sending, error, setError, run } = useAction();
-  const address = addressOf(refundId);
 
   useEffect(() => {
     let current = true;
-    api
-      .get<RefundDetails>(address)
-      .then(({ data }) => {
-        if (!current) return;
-        if (data.state === 'closed') setStage('closed');
-        else if (data.destination) setStage('done');
-      })
+    refundStage(refundId).then(
+      (known) => current && known !== 'asked' && setStage(known),
       // The form stays: the server judges what is sent.
-      .catch(() => {});
+      () => {},
+    );
     return () => {
       current = false;
     };
-  }, [address]);
+  }, [refundId]);
 
   const send = async () => {
     const [number, holder] = [form.number.trim(), form.holder.trim()];
@@ -59,8 +49,9 @@ function useRefundDestination(refundId: string) {
     if (fault) return setError(fault);
     const sent = await run(
       async () => {
-        await api.post(address, { destination: number, holder_name: holder });
+        await api.post(refundAddress(refundId), { destination: number, holder_name: holder });
         discard();
+        noteRefundAnswered(refundId);
       },
       t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),
     );

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
+import { setTopNotice, TopNoticePlace } from '@/device/topNotice';
 import { Icon } from '@/ui/Icon';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -53,10 +54,23 @@ function useBanner() {
 
 /** Shows a push that arrives while the app is open: the phone itself keeps quiet then. */
 export function ForegroundBanner() {
+  const { banner, progress, open } = useBanner();
+  useEffect(() => {
+    setTopNotice(banner && <BannerCard banner={banner} progress={progress} onPress={open} />);
+  }, [banner, progress, open]);
+  useEffect(() => () => setTopNotice(null), []);
+  return <TopNoticePlace />;
+}
+
+type BannerCardProps = {
+  banner: ForegroundBannerPayload;
+  progress: Animated.Value;
+  onPress: () => void;
+};
+
+function BannerCard({ banner, progress, onPress }: BannerCardProps) {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
-  const { banner, progress, open } = useBanner();
-  if (!banner) return null;
   const translateY = progress.interpolate({
     inputRange: [0, 1],
     outputRange: [-SLIDE_DISTANCE, 0],
@@ -72,7 +86,7 @@ export function ForegroundBanner() {
         aria-live="polite"
         accessibilityHint={t('اضغط للفتح', 'Tap to open')}
         testID="foreground-banner"
-        onPress={open}
+        onPress={onPress}
         style={styles.card}
       >
         <View style={styles.tile} aria-hidden>

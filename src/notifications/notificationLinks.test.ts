@@ -31,8 +31,7 @@ test.each([
   [null, null, 'payment_received', 'profile: earnings'],
   ['service_order', null, 'payout_completed', 'profile: earnings'],
   ['service_order', '', 'order_delivered', null],
-  ['refund_details', 'f1', 'payment_received', 'profile: earnings'],
-  ['refund_details', 'f1', 'order_staff_update', null],
+  ['refund_details', 'f1', 'payment_received', null],
   [null, null, 'seller_level_upgraded', 'profile: freelancer_profile ali'],
   // Staff work on the web site, whatever kind of news it is.
   ['dispute', 'd1', 'payout_completed', null],

@@ -11,6 +11,9 @@ export type NotificationNav = {
   ownUsername: string | null;
 };
 
+/** The notification itself holds the form that it asks to fill in, whatever its type. */
+const TOLD_IN_PLACE = 'refund_details';
+
 type Id = string | null | undefined;
 type Place = { tab: TabId; screens: PushedScreen[] };
 
@@ -83,7 +86,7 @@ export function routeNotificationLink(
   nav: NotificationNav,
   type?: Id,
 ): boolean {
-  if (linkType && STAFF_ONLY_LINK_TYPES.has(linkType)) return false;
+  if (linkType && (STAFF_ONLY_LINK_TYPES.has(linkType) || linkType === TOLD_IN_PLACE)) return false;
   const place =
     (linkType ? placeByLink(linkType, linkId) : null) ?? placeByType(type, nav.ownUsername);
   if (!place) return false;

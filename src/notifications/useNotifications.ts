@@ -5,8 +5,9 @@ import { useNavStore } from '@/core/navigation';
 import type { AppNotification } from '@/core/records/messages';
 import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabVisible } from '@/core/tabPlace';
+import { useInFront, useTabVisible } from '@/core/tabPlace';
 import { t } from '@/core/words';
+import { refundStage } from '@/money/pendingRefunds';
 import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
@@ -129,16 +130,26 @@ function useWaitingRefund(
   open: (notification: AppNotification) => void,
 ): void {
   const visible = useTabVisible();
+  const inFront = useInFront();
   const shown = useRef(false);
   const show = useEffectEvent(open);
   useEffect(() => {
     // The list also changes behind another tab, where a sheet would come out of nowhere.
     if (shown.current || !visible) return;
-    const refund = rows.find(
-      (row) => !row.is_read && row.link_type === 'refund_details' && row.link_id,
-    );
-    if (!refund) return;
     shown.current = true;
-    show(refund);
-  }, [rows, visible]);
+    void firstUnanswered(rows).then((refund) => {
+      shown.current = refund !== undefined && inFront();
+      if (refund && shown.current) show(refund);
+    });
+  }, [rows, visible, inFront]);
+}
+
+/** The home page asks for the same: who has answered there is not asked again. */
+async function firstUnanswered(rows: AppNotification[]): Promise<AppNotification | undefined> {
+  for (const row of rows) {
+    if (row.is_read || row.link_type !== 'refund_details' || !row.link_id) continue;
+    const stage = await refundStage(row.link_id).catch(() => 'asked');
+    if (stage === 'asked') return row;
+  }
+  return undefined;
 }

@@ -1,26 +1,31 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { Animated, View } from 'react-native';
 
 const OPENING_MS = 280;
 
+type OpeningRoomProps = {
+  /** How much room there was for it already. */
+  from?: number;
+  children: ReactNode;
+};
+
 /** Something that comes late: what stands below moves aside softly instead of jumping. */
-export function OpeningRoom({ children }: { children: ReactNode }) {
-  const [height] = useState(() => new Animated.Value(0));
+export function OpeningRoom({ from = 0, children }: OpeningRoomProps) {
+  const [height] = useState(() => new Animated.Value(from));
   const [open, setOpen] = useState(false);
-  if (open) return children;
+  const begun = useRef(false);
+  const begin = (toValue: number) => {
+    if (begun.current) return;
+    begun.current = true;
+    if (Math.abs(toValue - from) < 1) setOpen(true);
+    else
+      Animated.timing(height, { toValue, duration: OPENING_MS, useNativeDriver: false }).start(
+        ({ finished }) => finished && setOpen(true),
+      );
+  };
   return (
-    <Animated.View style={[closed, { height }]}>
-      <View
-        onLayout={({ nativeEvent }) => {
-          Animated.timing(height, {
-            toValue: nativeEvent.layout.height,
-            duration: OPENING_MS,
-            useNativeDriver: false,
-          }).start(({ finished }) => finished && setOpen(true));
-        }}
-      >
-        {children}
-      </View>
+    <Animated.View style={open ? null : [closed, { height }]}>
+      <View onLayout={({ nativeEvent }) => begin(nativeEvent.layout.height)}>{children}</View>
     </Animated.View>
   );
 }

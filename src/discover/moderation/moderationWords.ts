@@ -224,12 +224,20 @@ export function reviewErrorCode(failure: unknown): string | null {
 
 // ---- Dates ----
 
+/** One takes longer to make than a row takes to draw. */
+const dateFormats = new Map<string, Intl.DateTimeFormat>();
+
 function dayAndMonth(date: Date, ar: boolean, withYear: boolean): string {
-  return new Intl.DateTimeFormat(ar ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    ...(withYear && { year: 'numeric' }),
-  }).format(date);
+  const key = `${ar}${withYear}`;
+  const format =
+    dateFormats.get(key) ??
+    new Intl.DateTimeFormat(ar ? 'ar-IQ' : 'en-GB', {
+      day: 'numeric',
+      month: 'long',
+      ...(withYear && { year: 'numeric' }),
+    });
+  dateFormats.set(key, format);
+  return format.format(date);
 }
 
 function readDate(dateTime: string | null | undefined): Date | null {

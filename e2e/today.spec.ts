@@ -1,0 +1,162 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const NEWCOMER = 'fresh@nuvel.test';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
+
+/** The page is looked at again, as after a while on another tab. */
+async function comeBack(page: Page, away: string, home: string): Promise<void> {
+  await tab(page, away).click();
+  await tab(page, home).click();
+}
+
+async function owe(sandbox: Sandbox, email: string, refunds: Record<string, number>) {
+  const { id: user_id } = await sandbox.act<{ id: string }>(email, 'GET', '/auth/me');
+  for (const [id, amount] of Object.entries(refunds)) {
+    const patch = { user_id, amount, state: 'open', destination: null };
+    await sandbox.set(`refund_details/${id}`, patch);
+  }
+  return user_id;
+}
+
+test('an unpaid order is paid from the home page the way it names, and never asked for again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ language: 'ar', as: BUYER });
+  const card = page.getByTestId('home-unpaid');
+  await expect(card.getByRole('heading')).toHaveText('طلبات بانتظار دفعك');
+  const pay = card.getByRole('button', { name: 'أكمل الدفع' });
+  await expect(card.getByText(/١٣٠٬٠٠٠ د.ع عبر زين كاش$/)).toBeVisible();
+  await pay.first().dblclick();
+
+  await expect(page.getByText('pay.zaincash.localhost')).toBeVisible();
+  const asked = (await workerSandbox.log()).filter(({ path }) => path.endsWith('/payment-url'));
+  expect(asked.map(({ body }) => body)).toEqual([{ provider: 'zain_cash', mobile: true }]);
+  await page.frameLocator('iframe').getByRole('button', { name: /^ادفع/ }).click();
+  await expect(page.getByRole('heading', { name: 'تم تأكيد الطلب' })).toBeVisible();
+  await page.getByRole('button', { name: 'افتح طلبي' }).click();
+  await tab(page, 'الرئيسية').click();
+  await expect(card.getByRole('heading')).toHaveText('طلب بانتظار دفعك');
+  await expect(pay).toHaveCount(1);
+
+  // The other one is paid in another window, seconds after the app has asked.
+  const orders = await workerSandbox.act<{ id: string; status: string; can_pay: boolean }[]>(
+    BUYER,
+    'GET',
+    '/services/orders/buying',
+  );
+  const other = orders.find(({ status, can_pay }) => status === 'pending' && can_pay)!;
+  await workerSandbox.set(`orders/${other.id}`, { status: 'in_progress', can_pay: false });
+  await comeBack(page, 'تصفّح', 'الرئيسية');
+  await expect(card).toBeHidden();
+});
+
+test('money that is owed is asked about once, one refund after the other', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const user_id = await owe(workerSandbox, BUYER, { r1: 45_000, r2: 20_000 });
+  await workerSandbox.set('notifications/owed', {
+    user_id,
+    type: 'payment_received',
+    title: 'لك مبلغ مستردّ',
+    message: 'أخبرنا أين نرسله',
+    is_read: false,
+    created_at: new Date().toISOString(),
+    link_type: 'refund_details',
+    link_id: 'r1',
+  });
+  const page = await openApp({
+    language: 'ar',
+    as: BUYER,
+    storage: { 'nuvel-sandbox.notifications': '{"on":true}' },
+  });
+  const banner = page.getByTestId('home-refund');
+  await expect(banner).toContainText('٤٥٬٠٠٠ د.ع');
+  await banner.getByRole('button', { name: 'أرسل الرقم' }).click();
+  const sheet = page.getByRole('dialog', { name: 'أرسل الرقم' });
+  await sheet.getByLabel(/رقم محفظة/).fill('٠٧٧٠١٢٣٤٥٦٧');
+
+  // A message comes in between: it can be read, and what was typed is there afterwards.
+  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+  await workerSandbox.push(
+    BUYER,
+    { type: 'new_message', link_type: 'conversation', link_id: 'c1' },
+    'رسالة جديدة',
+    'متى تبدأ؟',
+  );
+  await page.getByTestId('foreground-banner').click();
+  await expect(tab(page, 'الرسائل')).toHaveAttribute('aria-selected', 'true');
+  await tab(page, 'الرئيسية').click();
+  await expect(sheet.getByLabel(/رقم محفظة/)).toHaveValue('٠٧٧٠١٢٣٤٥٦٧');
+
+  await sheet.getByLabel(/^اسم صاحب الحساب/).fill('سارة الجبوري');
+  await sheet.getByRole('button', { name: 'إرسال الرقم' }).click();
+  await expect(sheet.getByText(/^وصلنا رقمك/)).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(banner).toContainText('٢٠٬٠٠٠ د.ع');
+
+  const before = (await workerSandbox.log()).at(-1)?.number;
+  await page.getByRole('button', { name: /^الإشعارات/ }).click();
+  await expect(page.getByRole('button', { name: /لك مبلغ مستردّ/ })).toBeVisible();
+  await expect
+    .poll(() => workerSandbox.callsTo('GET /payments/refund-details/r1', before))
+    .toHaveLength(1);
+  await expect(page.getByRole('dialog')).toBeHidden();
+});
+
+test('a new seller is led to the first service, and no further once there is one', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  await workerSandbox.set(`users/${NEWCOMER}`, { signup_intent: 'sell' });
+  const page = await openApp({ as: NEWCOMER });
+  const steps = page.getByRole('heading', { name: 'Three steps to your first order' });
+  await expect(steps).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Add your first service' })).toBeVisible();
+
+  const { id } = await workerSandbox.act<{ id: string }>(NEWCOMER, 'GET', '/auth/me');
+  await workerSandbox.set('services/my-first-logo', {
+    freelancer_id: id,
+    title: 'My first logo',
+    status: 'draft',
+  });
+  // The summary of the last seconds still serves: a pull asks the server itself.
+  await page.getByRole('button', { name: 'Refresh' }).click();
+  await expect(steps).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Manage my services' })).toBeVisible();
+  await expect(page.getByTestId('home-draft')).toContainText('“My first logo”');
+  await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeHidden();
+});
+
+test('the seller sees the work, the edits and the money, and the buyer in the same person sees each once', async ({
+  openApp,
+}) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  const balance = page.getByTestId('home-balance');
+  await expect(page.getByRole('heading', { name: 'Orders to deliver' })).toBeVisible();
+  await expect(balance).toContainText('Withdrawal is not available right now');
+
+  await tab(page, 'Profile').click();
+  await page.getByRole('tab', { name: 'Buying' }).click();
+  await tab(page, 'Home').click();
+  await expect(page.getByTestId('home-search')).toBeVisible();
+  await expect(balance).toBeHidden();
+  const unpaid = page.getByTestId('home-unpaid').getByText(/^.?NVL-/);
+  const reference = /NVL-\w+/.exec((await unpaid.first().textContent()) ?? '')![0];
+  await expect(page.getByTestId('home-active-orders')).toBeVisible();
+  await expect(page.getByTestId('pane-home').getByText(reference)).toHaveCount(1);
+});
+
+test('a guest is asked for nothing that needs a session', async ({ openApp, workerSandbox }) => {
+  const page = await openApp();
+  await expect(page.getByRole('heading', { name: 'Welcome to Nuvel' })).toBeVisible();
+  await expect.poll(() => workerSandbox.callsTo('GET /system/announcement')).toHaveLength(1);
+  const refused = (await workerSandbox.log()).filter(({ status }) => status === 401);
+  expect(refused.map(({ path }) => path)).toEqual([]);
+});

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import { isAr, t } from '@/core/words';
+import type { PendingRefund } from '@/money/pendingRefunds';
+import { RefundDestinationForm } from '@/money/RefundDestinationForm';
+import { Button } from '@/ui/Button';
+import { formatIqd } from '@/ui/money';
+import { PanelSheet } from '@/ui/PanelSheet';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { KeptRoom } from './KeptRoom';
+import { NoticeCard } from './NoticeCard';
+import { reloadOwnAffairs, usePendingRefunds } from './ownAffairs';
+
+/** Money that can't go back the way it came: its owner says where to send it. One at a time. */
+export function RefundActionBanner() {
+  const { value: [next] = [], settled } = usePendingRefunds();
+  // Keeps its refund while the sheet is open: once answered, that one is no longer listed.
+  const [asked, setAsked] = useState<PendingRefund | null>(null);
+  const close = () => {
+    setAsked(null);
+    reloadOwnAffairs();
+  };
+  return (
+    <>
+      <KeptRoom name="refund" known={settled}>
+        {next && (
+          <NoticeCard icon="cash" title={owedLine(next)} testID="home-refund">
+            <Button label={ASK} size="sm" onPress={() => setAsked(next)} />
+          </NoticeCard>
+        )}
+      </KeptRoom>
+      {asked && (
+        <PanelSheet visible onClose={close} label={ASK}>
+          <ScrollView contentContainerStyle={form} keyboardShouldPersistTaps="handled">
+            <RefundDestinationForm refundId={asked.refund_id} />
+          </ScrollView>
+        </PanelSheet>
+      )}
+    </>
+  );
+}
+
+const ASK = t('أرسل الرقم', 'Send the number');
+
+function owedLine({ amount }: PendingRefund): string {
+  const money = formatIqd(amount, isAr);
+  return t(
+    `مبلغ ${money} مستحَق لك. أرسل لنا رقم محفظة سوبر كي أو حساب كي كارد لنحوّله إليك.`,
+    `${money} is owed to you. Send us your SuperQi wallet or Qi Card account number so we can send it.`,
+  );
+}
+
+const form = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] };

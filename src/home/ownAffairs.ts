@@ -1,0 +1,103 @@
+import { paymentsApi } from '@/core/api/paymentsApi';
+import { servicesApi } from '@/core/api/servicesApi';
+import { usersApi } from '@/core/api/usersApi';
+import { HOME_SUMMARY_READ } from '@/core/homeSummary';
+import {
+  ACTIVE_BUYING_KEY,
+  ACTIVE_SELLING_KEY,
+  activeOrdersKey,
+  isPayableUnpaid,
+  pickActiveOrders,
+} from '@/core/orderStatus';
+import type { HomeSummary } from '@/core/records/account';
+import type { ServiceOrder } from '@/core/records/orders';
+import { reloadReads, useServerRead } from '@/core/serverRead';
+import { INTENT_GATE_READ } from '@/core/useIntentGate';
+import {
+  DEFAULT_MINIMUM_PAYOUT_IQD,
+  hasReadyPayoutAccount,
+  minimumPayout,
+  payableAccounts,
+} from '@/money/payoutRules';
+import { PENDING_REFUNDS_READ, type PendingRefund, pendingRefunds } from '@/money/pendingRefunds';
+import { afterHomeDrawn } from '@/shell/state/homeDrawn';
+
+/**
+ * What the home page tells of the person's own affairs. Each card asks for its part when it is drawn;
+ * `reloadOwnAffairs` asks again for all that is shown.
+ */
+const SELLER_BALANCE_READ = 'home.seller-balance';
+
+export function reloadOwnAffairs(): void {
+  for (const key of [
+    HOME_SUMMARY_READ,
+    ACTIVE_BUYING_KEY,
+    ACTIVE_SELLING_KEY,
+    SELLER_BALANCE_READ,
+    PENDING_REFUNDS_READ,
+    INTENT_GATE_READ,
+  ]) {
+    reloadReads(key);
+  }
+}
+
+/** `settled`: there is something to show, or the server could not be asked. */
+export type Affair<T> = { value: T | undefined; settled: boolean };
+
+/** The page is drawn first, at a start as well as on the way back to it. */
+const ASK_DELAY_MS = 50;
+
+function useAffair<T>(key: string, ask: (held: T | undefined) => Promise<T>): Affair<T> {
+  const { value, error } = useServerRead<T>(key, {
+    async ask(held) {
+      await afterHomeDrawn(ASK_DELAY_MS);
+      return ask(held);
+    },
+    keptMs: Number.POSITIVE_INFINITY,
+  });
+  return { value, settled: value !== undefined || error !== null };
+}
+
+export const useHomeSummary = () =>
+  useAffair<HomeSummary>(HOME_SUMMARY_READ, (held) =>
+    // The server hears of a payment without the app: a remembered answer would ask for it again.
+    usersApi.homeSummary({ fresh: !!held?.unpaid_orders?.length }),
+  );
+
+export const useActiveOrders = (selling: boolean) =>
+  useAffair<ServiceOrder[]>(activeOrdersKey(selling), async (held) => {
+    const orders = selling
+      ? await servicesApi.listMyOrdersAsSeller()
+      : await servicesApi.listMyOrdersAsBuyer({ fresh: held?.some(isPayableUnpaid) });
+    return pickActiveOrders(orders, !selling);
+  });
+
+export const usePendingRefunds = () =>
+  useAffair<PendingRefund[]>(PENDING_REFUNDS_READ, pendingRefunds);
+
+export type SellerBalance = {
+  available: number;
+  /** Card earnings that can't be withdrawn yet. */
+  clearing: number;
+  hasAccount: boolean;
+  accountReady: boolean;
+};
+
+async function askForBalance(): Promise<SellerBalance> {
+  const summary = await paymentsApi.getSummary();
+  return {
+    available: summary.available_balance ?? 0,
+    clearing: summary.clearing_balance ?? 0,
+    hasAccount: payableAccounts(summary.payment_accounts).length > 0,
+    accountReady: hasReadyPayoutAccount(summary.payment_accounts, Date.now()),
+  };
+}
+
+export function useSellerBalance() {
+  const balance = useAffair(SELLER_BALANCE_READ, askForBalance);
+  const { value: minimum = DEFAULT_MINIMUM_PAYOUT_IQD } = useServerRead('payout-minimum', {
+    ask: async () => minimumPayout((await paymentsApi.getPayoutRules())?.minimum_payout_iqd),
+    keptMs: Number.POSITIVE_INFINITY,
+  });
+  return { ...balance, minimum };
+}

@@ -1,0 +1,31 @@
+import { api } from '@/core/api/client';
+import { path } from '@/core/api/path';
+import { changeRead } from '@/core/serverRead';
+
+/** Money that can't go back the way it came, until its owner has said where to send it. */
+export type PendingRefund = { refund_id: string; amount: number };
+
+type RefundDetails = { state?: string; destination?: string | null };
+export type RefundStage = 'asked' | 'done' | 'closed';
+
+export const PENDING_REFUNDS_READ = 'home.pending-refunds';
+
+export const refundAddress = (refundId: string) => path`/payments/refund-details/${refundId}`;
+
+export async function pendingRefunds(): Promise<PendingRefund[]> {
+  const { data } = await api.get<unknown>('/payments/refund-details/pending');
+  return Array.isArray(data) ? data : [];
+}
+
+export async function refundStage(refundId: string): Promise<RefundStage> {
+  const { data } = await api.get<RefundDetails>(refundAddress(refundId));
+  if (data.state === 'closed') return 'closed';
+  return data.destination ? 'done' : 'asked';
+}
+
+/** Whoever has answered in one place is asked in no other. */
+export function noteRefundAnswered(refundId: string): void {
+  changeRead<PendingRefund[]>(PENDING_REFUNDS_READ, (held) =>
+    held.filter(({ refund_id }) => refund_id !== refundId),
+  );
+}
