@@ -112,9 +112,11 @@ test('the owner sees where the service stands', async ({ openApp }) => {
       location.hash = `link=${encodeURIComponent(link)}`;
     }, `nuvel://services/${slug}`);
 
-  await expect(page.getByText('Final edit request')).toBeVisible();
-  await expect(page.getByText(/^Due by \d+ \w+/)).toBeVisible();
-  await expect(page.getByText("You can't place an order on it", { exact: false })).toBeAttached();
+  // The home tab, out of sight, tells of the same edits.
+  const here = page.getByTestId('pane-browse');
+  await expect(here.getByText('Final edit request')).toBeVisible();
+  await expect(here.getByText(/^Due by \d+ \w+/)).toBeVisible();
+  await expect(here.getByText("You can't place an order on it", { exact: false })).toBeAttached();
   await expect(page.getByRole('button', { name: /Order now|Contact seller|Share/ })).toHaveCount(0);
 
   for (const [slug, words, action] of [
@@ -126,8 +128,8 @@ test('the owner sees where the service stands', async ({ openApp }) => {
     ['followers-for-your-page', 'Rejected (final)', 'Create a new service'],
   ] as const) {
     await open(slug);
-    await expect(page.getByText(words, { exact: true })).toBeVisible();
-    await expect(page.getByRole('button', { name: action })).toBeVisible();
+    await expect(here.getByText(words, { exact: true })).toBeVisible();
+    await expect(here.getByRole('button', { name: action })).toBeVisible();
   }
 });
 

@@ -37,6 +37,8 @@ export function TipModal({ order, sellerName, visible, onClose, onInitiated }: T
       onClose={onClose}
       busy={busy}
       error={tip.error}
+      // The ways to pay arrive later: nothing may move away from under a finger.
+      minHeight="92%"
       primary={{
         label:
           amount >= MIN_TIP_IQD

@@ -27,6 +27,8 @@ export function AcceptOfferModal(props: AcceptOfferProps) {
       )}
       busy={busy}
       error={sheet.error}
+      // The ways to pay arrive later: nothing may move away from under a finger.
+      minHeight="92%"
       onClose={onClose}
       footNote={
         <View style={styles.foot}>
