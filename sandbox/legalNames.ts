@@ -173,18 +173,16 @@ export function register(app: FastifyInstance, world: World): void {
   });
 }
 
-/** What the team decides, for tests and for trying things out. */
-export function registerNameDecisions(app: FastifyInstance, world: World): void {
-  app.post('/sandbox/review', (request) => {
-    const { name_request, ...decision } = read(request.body, {
-      name_request: email(),
-      decision: oneOf('approve', 'reject'),
-      reason_ar: nullable(text()),
-      reason_en: nullable(text()),
-      note: nullable(text()),
-    });
-    const person = accounts(world).named(name_request);
-    if (!person) throw notFound();
-    return decideNameRequest(world, person, decision);
+/** The team's decision on somebody's latest request. */
+export function reviewName(world: World, body: unknown) {
+  const { name_request, ...decision } = read(body, {
+    name_request: email(),
+    decision: oneOf('approve', 'reject'),
+    reason_ar: nullable(text()),
+    reason_en: nullable(text()),
+    note: nullable(text()),
   });
+  const person = accounts(world).named(name_request);
+  if (!person) throw notFound();
+  return decideNameRequest(world, person, decision);
 }

@@ -39,6 +39,7 @@ import * as quickReplies from './quickReplies';
 import * as refundDetails from './refundDetails';
 import { Refusal } from './refusals';
 import * as reports from './reports';
+import { registerReviewing } from './reviewing';
 import * as reviews from './reviews';
 import * as reviewWriting from './reviewWriting';
 import { addAccountSides } from './sample/accountSides';
@@ -168,7 +169,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
     { prefix: API },
   );
   registerControls(app, world);
-  legalNames.registerNameDecisions(app, world);
+  registerReviewing(app, world);
   disputes.registerDecisions(app, world);
   pushTokens.registerPushStream(app, world);
   files.registerDownloads(app, world);
