@@ -1,0 +1,74 @@
+import {
+  BACK,
+  inPane,
+  named,
+  PRICED,
+  ROUNDS,
+  summary,
+  tab,
+  testId,
+  thereAndBack,
+  withPhone,
+} from './phone.mjs';
+
+/** What a tap on each tab has to show. */
+const TABS = {
+  home: inPane('home', PRICED),
+  browse: inPane('browse', PRICED),
+  profile: inPane('profile', testId('profile-header')),
+  orders: inPane('orders', PRICED),
+};
+
+export function tabs(bench) {
+  return withPhone(bench, { as: 'buyer@nuvel.test' }, async ({ tap }) => {
+    const visits = {};
+    for (const [id, content] of Object.entries(TABS)) {
+      visits[id] = [];
+      if (id !== 'home') {
+        bench.report(`tab ${id}, first visit`, `${await tap(tab(id), content)} ms`);
+      }
+    }
+    for (let i = 0; i < ROUNDS; i++) {
+      for (const [id, content] of Object.entries(TABS))
+        visits[id].push(await tap(tab(id), content));
+    }
+    for (const [id, times] of Object.entries(visits)) {
+      bench.report(`tab ${id}, again`, summary(times));
+    }
+  });
+}
+
+/** Pages that open from a row: what stands in the tab's first screen, and what the page shows. */
+const PAGES = [
+  { what: 'order', in: 'orders', row: PRICED, page: testId('order-what-now') },
+  { what: 'service', in: 'browse', row: PRICED, page: named('مشاركة الخدمة') },
+];
+
+export async function pages(bench) {
+  for (const { what, in: pane, row, page, as = 'buyer@nuvel.test' } of PAGES) {
+    await withPhone(bench, { as }, async (phone) => {
+      const [from, to, back] = [row, page, BACK].map((one) => inPane(pane, one));
+      await phone.tap(tab(pane), from);
+      const times = await thereAndBack(phone, { from, to, back });
+      bench.report(`${what} page, first visit`, times.first);
+      bench.report(`${what} page, again`, times.again);
+      bench.report(`back to the list of ${what}s`, times.left);
+    });
+  }
+}
+
+export function orderSheet(bench) {
+  return withPhone(bench, { as: 'buyer@nuvel.test' }, async (phone) => {
+    const order = named('اطلب الآن');
+    await phone.tap(tab('browse'), TABS.browse);
+    await phone.tap(TABS.browse, order);
+    const sheet = {
+      from: order,
+      to: '[role="dialog"] [role="radio"]',
+      back: `[role="dialog"] ${named('إغلاق')}`,
+    };
+    const times = await thereAndBack(phone, sheet);
+    bench.report('order sheet, first time', times.first);
+    bench.report('order sheet, again', times.again);
+  });
+}
