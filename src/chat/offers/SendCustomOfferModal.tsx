@@ -41,7 +41,7 @@ function OfferSheet(props: OfferSheetProps) {
     <ActionSheet
       title={t('إرسال عرض مخصّص', 'Send a custom offer')}
       mark={t('جديد', 'New')}
-      minHeight="60%"
+      minHeight="90%"
       maxHeight="90%"
       busy={busy}
       error={sheet.error}
