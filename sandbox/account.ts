@@ -5,7 +5,7 @@ import { email, flag, listOf, nullable, oneOf, optional, read, text } from './fi
 import { receiveUpload } from './files';
 import { homeSummary } from './homeSummary';
 import { sendMail } from './mail';
-import { isPayoutReady } from './money/earnings';
+import { isPayoutReady } from './money/payoutAccounts';
 import { notify } from './notifications';
 import { profileCompleteness } from './profileCompleteness';
 import { type FieldFault, Refusal, refuse, refuseField } from './refusals';

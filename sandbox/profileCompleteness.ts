@@ -1,6 +1,6 @@
 import { canonicalGovernorate } from '@/ui/governorates';
 import { portfolioItems, services } from './marketplace';
-import { isPayoutReady } from './money/earnings';
+import { isPayoutReady } from './money/payoutAccounts';
 import type { Account, World } from './world';
 
 const LEAST_BIO = 100;

@@ -20,6 +20,9 @@ import * as messages from './messages';
 import * as checkout from './money/checkout';
 import * as earnings from './money/earnings';
 import { registerGateways } from './money/gateways';
+import * as moneyHistory from './money/history';
+import * as payoutAccounts from './money/payoutAccounts';
+import * as withdrawals from './money/withdrawals';
 import * as notifications from './notifications';
 import * as offers from './offers';
 import * as cancelling from './orders/cancelling';
@@ -31,6 +34,7 @@ import * as tips from './orders/tips';
 import * as work from './orders/work';
 import { servePage } from './page';
 import { registerFilms } from './pages/films';
+import { registerMoneyPages } from './pages/moneyPages';
 import { registerPages } from './pages/pages';
 import * as people from './people';
 import * as portfolio from './portfolio';
@@ -66,6 +70,9 @@ const resources = [
   orders,
   checkout,
   earnings,
+  moneyHistory,
+  payoutAccounts,
+  withdrawals,
   placing,
   paying,
   work,
@@ -174,6 +181,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   pushTokens.registerPushStream(app, world);
   files.registerDownloads(app, world);
   registerMailedPages(app, world);
+  registerMoneyPages(app, world);
   registerPages(app);
   registerGateways(app, world);
   registerFilms(app);

@@ -1,37 +1,13 @@
-/** What a seller has earned, and where it can be paid out to. Every sum is made of booked rows. */
+/** What a person has earned and spent. Every sum is made of booked rows. */
 import type { FastifyInstance } from 'fastify';
-import type {
-  PaymentSummary,
-  PayoutAccount,
-  PayoutRules,
-  TransactionType,
-} from '@/core/records/money';
+import type { PaymentSummary, TransactionType } from '@/core/records/money';
 import { orders } from '../marketplace';
-import { DAY_MS, defineTable, mustBeSignedIn, type World } from '../world';
-import { type Movement, movements, unpaidEarnings } from './ledger';
-
-interface PayoutAccountRow extends PayoutAccount {
-  user_id: string;
-}
-
-export const payoutAccounts = defineTable<PayoutAccountRow>('payout_accounts');
+import { milestoneBehind } from '../milestoneDisputes';
+import { DAY_MS, mustBeSignedIn, type World } from '../world';
+import { completeRefunds, type Movement, movements, unpaidEarnings } from './ledger';
+import { accountsFor } from './payoutAccounts';
 
 const CARD_CLEARANCE_DAYS = 7;
-
-const RULES: PayoutRules = {
-  qicard_account_number_min_digits: 10,
-  qicard_account_number_max_digits: 16,
-  destination_hold_hours: 48,
-  change_link_ttl_hours: 24,
-  minimum_payout_iqd: 10_000,
-};
-
-const accountsOf = (world: World, userId: string) =>
-  payoutAccounts(world).filter((one) => one.user_id === userId);
-
-/** Some account can receive money, now or once its hold has ended. */
-export const isPayoutReady = (world: World, userId: string) =>
-  accountsOf(world, userId).some((one) => one.status === 'verified' && one.provider !== 'fib');
 
 const sum = (rows: readonly Movement[]) => rows.reduce((total, { amount }) => total + amount, 0);
 
@@ -39,16 +15,28 @@ const sum = (rows: readonly Movement[]) => rows.reduce((total, { amount }) => to
 const clearsAt = (row: Movement) =>
   Date.parse(row.created_at) + (row.provider === 'switch' ? CARD_CLEARANCE_DAYS * DAY_MS : 0);
 
+/** Who paid for what is held for a seller. */
+const payerOf = (world: World, row: Movement) =>
+  orders(world).get(row.order_id)?.client_id ??
+  milestoneBehind(world, row.milestone_id)?.contract.client_id;
+
+/** A person's own row counts in the role in which they took part. */
+export function sideOf({ transaction_type: type, direction }: Movement): 'buyer' | 'seller' {
+  if (type === 'escrow_refund') return direction === 'in' ? 'buyer' : 'seller';
+  const isPayment = ['escrow_fund', 'tip', 'escrow_release'].includes(type);
+  return isPayment && direction === 'out' ? 'buyer' : 'seller';
+}
+
 export function summaryOf(world: World, userId: string): PaymentSummary {
-  const own = movements(world).filter((one) => one.user_id === userId);
+  const own = movements(world).filter(
+    (one) => one.user_id === userId && !['failed', 'cancelled'].includes(one.status),
+  );
   const rows = (direction: Movement['direction'], ...types: TransactionType[]) =>
     own.filter((one) => one.direction === direction && types.includes(one.transaction_type));
 
   const earned = rows('in', 'escrow_release', 'tip');
   const clearing = earned.filter((one) => clearsAt(one) > world.now());
-  const payouts = rows('out', 'payout').filter(
-    ({ status }) => !['failed', 'cancelled'].includes(status),
-  );
+  const payouts = rows('out', 'payout');
   const paidOut = payouts.filter(({ status }) => status === 'completed');
   const underWay = sum(payouts) - sum(paidOut);
 
@@ -56,10 +44,9 @@ export function summaryOf(world: World, userId: string): PaymentSummary {
     (one) => one.direction === 'held' && one.status === 'pending',
   );
   const heldForMe = sum(held.filter((one) => one.user_id === userId));
-  const heldOfMine = sum(
-    held.filter((one) => orders(world).get(one.order_id)?.client_id === userId),
-  );
+  const heldOfMine = sum(held.filter((one) => payerOf(world, one) === userId));
   const nextClearance = Math.min(...clearing.map(clearsAt));
+  const refunded = sum(rows('in', 'escrow_refund'));
 
   return {
     available_balance: unpaidEarnings(world, userId) - sum(clearing) - underWay,
@@ -73,21 +60,15 @@ export function summaryOf(world: World, userId: string): PaymentSummary {
     total_earned: sum(earned),
     total_platform_fees: sum(rows('out', 'platform_fee')),
     total_paid_out: sum(paidOut),
-    total_spent: sum(rows('out', 'escrow_fund', 'tip', 'promotion')),
-    total_refunded: sum(rows('in', 'escrow_refund')),
+    total_spent: sum(rows('out', 'escrow_fund', 'tip')) - refunded,
+    total_refunded: refunded,
     transaction_count: own.length,
+    transaction_count_buyer: own.filter((one) => sideOf(one) === 'buyer').length,
     payment_accounts: accountsFor(world, userId),
   };
 }
 
-const accountsFor = (world: World, userId: string): PayoutAccount[] =>
-  accountsOf(world, userId).map(({ user_id: _owner, ...account }) => account);
-
 export function register(app: FastifyInstance, world: World): void {
+  completeRefunds(world);
   app.get('/payments/summary', (request) => summaryOf(world, mustBeSignedIn(request).id));
-  app.get('/payments/accounts', (request) => accountsFor(world, mustBeSignedIn(request).id));
-  app.get('/payments/payout-rules', (request) => {
-    mustBeSignedIn(request);
-    return RULES;
-  });
 }

@@ -1,14 +1,35 @@
 /** Every movement of money, one row for each person who sees it. Receipts and earnings read them. */
 import type { Transaction, TransactionType } from '@/core/records/money';
-import { defineTable, type World } from '../world';
+import { DAY_MS, defineTable, type World } from '../world';
 
 export interface Movement extends Transaction {
   user_id: string;
   order_id: string | null;
+  milestone_id: string | null;
   payment_id: string | null;
 }
 
-export const movements = defineTable<Movement>('transactions');
+export const movements = defineTable<Movement>('transactions', {
+  make: (world, id) => ({ ...blankMovement(world), id }),
+});
+
+const blankMovement = (world: World): Movement => ({
+  id: '',
+  user_id: '',
+  transaction_type: 'escrow_release',
+  direction: 'in',
+  status: 'completed',
+  amount: 0,
+  provider: null,
+  description: null,
+  created_at: world.iso(),
+  transfer_reference: null,
+  destination_tail: null,
+  receipt_number: null,
+  order_id: null,
+  milestone_id: null,
+  payment_id: null,
+});
 
 type Entry = Pick<Movement, 'user_id' | 'direction' | 'amount'> &
   Partial<Movement> & { transaction_type: TransactionType };
@@ -21,21 +42,29 @@ const RECEIPTS: Partial<Record<TransactionType, Movement['direction']>> = {
   escrow_refund: 'in',
 };
 
+/** A refund is a day on its way. What is "held" is "pending" here for as long as it is held. */
 export function book(world: World, entry: Entry): Movement {
   const id = world.id();
   const hasReceipt = RECEIPTS[entry.transaction_type] === entry.direction;
   return movements(world).add({
+    ...blankMovement(world),
     id,
-    status: 'completed',
-    provider: null,
-    description: null,
-    created_at: world.iso(),
-    transfer_reference: null,
-    destination_tail: null,
+    status: entry.transaction_type === 'escrow_refund' ? 'pending' : 'completed',
     receipt_number: hasReceipt ? `RCP-${id.slice(0, 8).toUpperCase()}` : null,
-    order_id: null,
-    payment_id: null,
     ...entry,
+  });
+}
+
+const REFUND_MS = DAY_MS;
+
+/** The money that goes back has arrived. */
+export function completeRefunds(world: World): void {
+  world.whenDue((now) => {
+    for (const one of movements(world).all()) {
+      const isRefund = one.transaction_type === 'escrow_refund' && one.status === 'pending';
+      if (isRefund && Date.parse(one.created_at) + REFUND_MS <= now) one.status = 'completed';
+    }
+    return false;
   });
 }
 

@@ -28,7 +28,7 @@ const tips = defineTable<Tip>('tips');
 
 definePayable('tip', {
   transaction_type: 'tip',
-  label: 'Tip: ',
+  label: 'Nuvel payment ',
   take(world, id, { provider }) {
     const tip = tips(world).get(id);
     const order = orders(world).get(tip?.order_id);

@@ -3,6 +3,7 @@ import { notFound } from '../refusals';
 import { countServiceReviews } from '../reviews';
 import { accounts, DAY_MS, defineTable, idFor, type World } from '../world';
 import { growOrders, orderCount } from './bulkOrders';
+import { growMoneyRows, moneyRowCount } from './moneyRows';
 import { isPassingBuyer } from './people';
 import { dice } from './randomness';
 import { picturesFor, placeOf, reviewService, SAMPLE_LISTINGS, serviceFrom } from './services';
@@ -18,11 +19,13 @@ interface Bulk {
 /**
  * A market as large as a measurement needs: `POST /sandbox/set {"path": "bulk/services", "patch": {"count": 2000}}`
  * adds services until that many are published, each with its own cover, price and reviews;
- * `bulk/orders` adds orders until the sample buyer has that many.
+ * `bulk/orders` adds orders until the sample buyer has that many, and `bulk/transactions` money rows
+ * for the one who buys and sells.
  */
 const BULK: Readonly<Record<string, Bulk>> = {
   services: { count: (world) => liveCount(world), grow: growMarket },
   orders: { count: orderCount, grow: growOrders },
+  transactions: { count: moneyRowCount, grow: growMoneyRows },
 };
 
 defineTable<{ id: string; count: number }>('bulk', {

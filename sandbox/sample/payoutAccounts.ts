@@ -1,21 +1,59 @@
-import { payoutAccounts } from '../money/earnings';
-import { HOUR_MS, idFor, type World } from '../world';
+import type { PayoutAccount } from '@/core/records/money';
+import { newPayoutAccount, payoutAccounts } from '../money/payoutAccounts';
+import { DAY_MS, HOUR_MS, idFor, type World } from '../world';
 import { sampler } from './people';
 
-/** Sellers who can be paid out. The one who buys too has just changed where to. */
+/** A Qi Card account in each state in which one can be, and a few others. */
+const ACCOUNTS: [username: string, state: (world: World) => Partial<PayoutAccount>][] = [
+  ['ali_saadi', () => ({})],
+  // Has just changed where to.
+  ['maryam_hussein', (world) => ({ payout_hold_until: world.iso(30 * HOUR_MS) })],
+  ['maryam_hussein', () => ({ provider: 'fib', fib_phone: '+9647811112233' })],
+  [
+    'noor_hashimi',
+    (world) => ({ pending_change: { phone_tail: '4410', expires_at: world.iso(20 * HOUR_MS) } }),
+  ],
+  [
+    'omar_dulaimi',
+    () => ({
+      qi_card_phone: '07701234',
+      qi_card_payout_target: 'card_account',
+      qi_card_account_number: '12345678',
+    }),
+  ],
+  ['zahraa_kareem', () => ({ status: 'pending' })],
+  ['rebin_salih', () => ({ status: 'suspended' })],
+  [
+    'shilan_ahmed',
+    () => ({
+      provider: 'zain_cash',
+      zain_cash_phone: '+9647709876543',
+      zain_cash_holder_name: null,
+      holder_relationship: null,
+    }),
+  ],
+];
+
 export function addPayoutAccounts(world: World): void {
-  for (const username of ['ali_saadi', 'maryam_hussein', 'noor_hashimi', 'omar_dulaimi']) {
+  for (const [username, state] of ACCOUNTS) {
     const owner = sampler(world)(username);
-    payoutAccounts(world).add({
-      id: idFor(`payout accounts/${username}`),
-      user_id: owner.id,
-      provider: 'qi_card',
-      status: 'verified',
-      qi_card_phone: '07701234567',
-      qi_card_holder_name: `${owner.first_name} ${owner.last_name}`,
-      qi_card_payout_target: 'superqi_wallet',
-      holder_relationship: 'self',
-      payout_hold_until: username === 'maryam_hussein' ? world.iso(30 * HOUR_MS) : null,
-    });
+    const { provider = 'qi_card', ...more } = state(world);
+    const isQiCard = provider === 'qi_card';
+    payoutAccounts(world).add(
+      newPayoutAccount(world, {
+        id: idFor(`payout accounts/${username}${isQiCard ? '' : ` ${provider}`}`),
+        user_id: owner.id,
+        provider,
+        status: 'verified',
+        created_at: world.iso(more.status === 'pending' ? -2 * HOUR_MS : -90 * DAY_MS),
+        ...(isQiCard && {
+          qi_card_phone: '+9647701234567',
+          qi_card_holder_name: `${owner.first_name} ${owner.last_name}`,
+          qi_card_payout_target: 'superqi_wallet',
+          holder_relationship: 'self',
+        }),
+        ...more,
+      }),
+    );
   }
 }

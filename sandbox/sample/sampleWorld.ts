@@ -3,6 +3,7 @@ import './bulk';
 import { addSampleRequests } from './buyerRequests';
 import { addMilestoneDisputes } from './disputes';
 import { addKeepsakes } from './keepsakes';
+import { addMoneyRows } from './moneyRows';
 import { addSampleOrders } from './orders';
 import { addOwnServices } from './ownServices';
 import { addPayoutAccounts } from './payoutAccounts';
@@ -20,6 +21,7 @@ export function fillWorld(world: World): void {
   addPortfolios(world);
   addSampleOrders(world);
   addPayoutAccounts(world);
+  addMoneyRows(world);
   addSampleProjects(world);
   addMilestoneDisputes(world);
   addSampleRequests(world);

@@ -6,13 +6,13 @@ import { Button } from '@/ui/Button';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
+import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { DELETION_REASONS } from './deletionRules';
 import { FormScreen } from './FormScreen';
-import { NoteBox } from './NoteBox';
 import { useAccountDeletion } from './useAccountDeletion';
 import { useFreshAccount } from './useOwnScreen';
 

@@ -3,10 +3,10 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { share } from '@/device/share';
 import { Button } from '@/ui/Button';
+import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { monoFont, radii, spacing } from '@/ui/tokens';
-import { NoteBox } from './NoteBox';
 
 type RecoveryCodesPanelProps = { codes: readonly string[]; onSaved: () => void };
 

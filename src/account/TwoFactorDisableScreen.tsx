@@ -8,13 +8,13 @@ import { OTP_LENGTH } from '@/signin/otpInput';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
+import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { useAction } from '@/ui/useSingleRun';
 import { writeAccount } from './accountWrites';
 import { FormScreen } from './FormScreen';
-import { NoteBox } from './NoteBox';
 import { forgetSetup } from './twoFactorSetup';
 import { useFreshAccount, useOwnScreen } from './useOwnScreen';
 

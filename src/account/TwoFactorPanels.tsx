@@ -5,11 +5,11 @@ import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
+import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { useAction } from '@/ui/useSingleRun';
-import { NoteBox } from './NoteBox';
 import { keepSetup } from './twoFactorSetup';
 
 export function TwoFactorOnPanel({ codesLost }: { codesLost: boolean }) {

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import { getApiError, getFieldErrors } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
@@ -8,6 +8,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
+import { useStableActions } from '@/ui/useStableActions';
 import { writeAccount } from './accountWrites';
 import {
   bioBlocksSave,
@@ -40,7 +41,7 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   const hasChanges = Object.keys(changes).length > 0;
   const canSave = hasChanges && !bioBlocksSave(form.bio, user?.bio ?? '');
 
-  const change = useStable((typed: Partial<ProfileForm>) => {
+  const changeForm = (typed: Partial<ProfileForm>) => {
     kept.change(typed);
     const fields = Object.keys(typed);
     if (fields.some((field) => fieldErrors[field]))
@@ -49,7 +50,8 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
           Object.entries(fieldErrors).filter(([field]) => !fields.includes(field)),
         ),
       );
-  });
+  };
+  const { change } = useStableActions({ change: changeForm });
 
   const save = () =>
     run(async () => {
@@ -96,14 +98,4 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   useHardwareBackGuard(hasChanges, leave);
 
   return { user, form, change, saving, canSave, banner, setBanner, fieldErrors, save, leave };
-}
-
-/** The same function at every drawing: of a large form only the field that is typed in is drawn anew. */
-function useStable<A>(latest: (argument: A) => void): (argument: A) => void {
-  const current = useRef(latest);
-  useEffect(() => {
-    current.current = latest;
-  });
-  const [stable] = useState(() => (argument: A) => current.current(argument));
-  return stable;
 }

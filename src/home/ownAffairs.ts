@@ -13,13 +13,9 @@ import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
 import { reloadReads, useServerRead } from '@/core/serverRead';
 import { INTENT_GATE_READ } from '@/core/useIntentGate';
-import {
-  DEFAULT_MINIMUM_PAYOUT_IQD,
-  hasReadyPayoutAccount,
-  minimumPayout,
-  payableAccounts,
-} from '@/money/payoutRules';
+import { hasReadyPayoutAccount, payableAccounts } from '@/money/payoutRules';
 import { PENDING_REFUNDS_READ, type PendingRefund, pendingRefunds } from '@/money/pendingRefunds';
+import { useMinimumPayout } from '@/money/usePayoutRules';
 import { afterHomeDrawn } from '@/shell/state/homeDrawn';
 
 /**
@@ -95,9 +91,5 @@ async function askForBalance(): Promise<SellerBalance> {
 
 export function useSellerBalance() {
   const balance = useAffair(SELLER_BALANCE_READ, askForBalance);
-  const { value: minimum = DEFAULT_MINIMUM_PAYOUT_IQD } = useServerRead('payout-minimum', {
-    ask: async () => minimumPayout((await paymentsApi.getPayoutRules())?.minimum_payout_iqd),
-    keptMs: Number.POSITIVE_INFINITY,
-  });
-  return { ...balance, minimum };
+  return { ...balance, minimum: useMinimumPayout() };
 }

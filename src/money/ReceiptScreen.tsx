@@ -1,6 +1,75 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { ScrollView, Text, View } from 'react-native';
+import { SITE_HOST } from '@/core/config';
+import { openWebDashboard } from '@/core/openUrl';
+import type { Receipt } from '@/core/records/money';
+import { useBackNavigation } from '@/core/tabPlace';
+import { isAr, t } from '@/core/words';
+import { share } from '@/device/share';
+import { Button } from '@/ui/Button';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Spinner } from '@/ui/Spinner';
+import { StateAction } from '@/ui/StateAction';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { ReceiptCard } from './receipt/ReceiptCard';
+import { receiptShareText, receiptTitle, receiptWebUrl } from './receipt/receiptTexts';
+import { useReceipt } from './receipt/useReceipt';
 
-export function ReceiptScreen(_props: { id: string }) {
-  return <UnbuiltScreen title={t('الإيصال', 'Receipt')} />;
+/** What proves a payment, or money that came back. */
+export function ReceiptScreen({ id }: { id: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  const { receipt, error, reload } = useReceipt(id);
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader
+        title={receipt ? receiptTitle(receipt, isAr) : t('الإيصال', 'Receipt')}
+        onBack={goBack}
+      />
+      {receipt ? (
+        <Shown receipt={receipt} />
+      ) : error === null ? (
+        <Spinner fillsPage />
+      ) : (
+        <View style={styles.failed}>
+          <Text style={styles.error} role="alert" aria-live="polite">
+            {error}
+          </Text>
+          <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={reload} />
+        </View>
+      )}
+    </View>
+  );
 }
+
+function Shown({ receipt }: { receipt: Receipt }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <ReceiptCard receipt={receipt} />
+      <Button
+        label={t('مشاركة الإيصال', 'Share receipt')}
+        icon="share"
+        onPress={() => {
+          share({ message: receiptShareText(receipt, isAr) }).catch(() => {});
+        }}
+      />
+      <View style={styles.print}>
+        <TextLink onPress={() => void openWebDashboard(receiptWebUrl(receipt.transaction_id))}>
+          {t('طباعة / حفظ PDF من موقع نوفيل', `Print / save as PDF on ${SITE_HOST}`)}
+        </TextLink>
+      </View>
+    </ScrollView>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  content: { gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  print: { alignItems: 'center' },
+  failed: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing[6] },
+  error: { ...text.body(c), textAlign: 'center' },
+});

@@ -12,6 +12,10 @@ type ChoiceChipsProps<Value> = {
   label: string;
   /** For choices that need no word before them. */
   labelHidden?: boolean;
+  /** Marks the label with an asterisk. */
+  required?: boolean;
+  /** Why it must be chosen, for a screen reader. */
+  hint?: string;
   choices: readonly Choice<Value>[];
   selected: Value | null;
   onSelect: (value: Value) => void;
@@ -22,6 +26,8 @@ type ChoiceChipsProps<Value> = {
 export function ChoiceChips<Value extends string | number>({
   label,
   labelHidden = false,
+  required = false,
+  hint,
   choices,
   selected,
   onSelect,
@@ -30,8 +36,18 @@ export function ChoiceChips<Value extends string | number>({
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={!labelHidden && styles.labelled}>
-      {!labelHidden && <Text style={styles.label}>{label}</Text>}
-      <View style={styles.chips} role="radiogroup" accessibilityLabel={label}>
+      {!labelHidden && (
+        <Text style={styles.label}>
+          {label}
+          {required && <Text style={styles.required}> *</Text>}
+        </Text>
+      )}
+      <View
+        style={styles.chips}
+        role="radiogroup"
+        accessibilityLabel={label}
+        accessibilityHint={hint}
+      >
         {choices.map((choice) => (
           <Chip
             key={choice.value}
@@ -81,6 +97,7 @@ function Chip({ choice, selected, disabled, onPress }: ChipProps) {
 const makeStyles = (c: Palette) => ({
   labelled: { marginTop: spacing[4] },
   label: { ...text.label(c), marginBottom: spacing[2] },
+  required: { color: c.danger[600] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     minHeight: 48,

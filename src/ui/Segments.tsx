@@ -1,10 +1,16 @@
 import { Pressable, Text, View } from 'react-native';
+import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
 import { pressedSurface } from './pressStyles';
 import { useThemedStyles } from './theme';
 import { elevation, radii, spacing, typeface } from './tokens';
 
-export type Segment<Value extends string> = { value: Value; label: string; testID?: string };
+export type Segment<Value extends string> = {
+  value: Value;
+  label: string;
+  icon?: IconName;
+  testID?: string;
+};
 
 type SegmentsProps<Value extends string> = {
   /** What is chosen here, for screen readers. */
@@ -58,6 +64,9 @@ export function Segments<Value extends string>({
               pressed && !isSelected && styles.pressed,
             ]}
           >
+            {segment.icon && (
+              <Icon name={segment.icon} size={18} tone={isSelected ? 'brand' : 'muted'} />
+            )}
             <Text
               style={[styles.label, isSelected && styles.selectedLabel]}
               numberOfLines={1}
@@ -86,6 +95,8 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     borderWidth: 1,
     borderColor: 'transparent',
+    flexDirection: 'row',
+    gap: spacing[2],
     alignItems: 'center',
     justifyContent: 'center',
   },
@@ -98,6 +109,6 @@ const makeStyles = (c: Palette) => ({
     ...elevation.sm,
   },
   pressed: pressedSurface(c),
-  label: { ...typeface.medium(14, 24), color: c.neutral[600], textAlign: 'center' },
+  label: { ...typeface.medium(14, 24), flexShrink: 1, color: c.neutral[600], textAlign: 'center' },
   selectedLabel: { color: c.brand[600] },
 });

@@ -1,8 +1,10 @@
 import type {
+  HolderRelationship,
   PaymentSummary,
   PayoutAccount,
   PayoutProvider,
   PayoutRules,
+  QiCardTarget,
   Receipt,
   Transaction,
   TransactionStatus,
@@ -45,8 +47,30 @@ export type TransactionQuery = {
   page_size?: number;
 };
 
-/** The provider, who holds the account, and the provider's own fields. */
-export type PayoutDestination = { provider: PayoutProvider } & Record<string, unknown>;
+/** Those that earnings can be sent to; FIB accounts are only held from earlier days. */
+export type PaidProvider = Exclude<PayoutProvider, 'fib'>;
+
+/** A new payout account, or what a saved one lacks. */
+export type PayoutAccountPayload = {
+  provider: PaidProvider;
+  holder_relationship: HolderRelationship | null;
+  qi_card_phone?: string;
+  qi_card_holder_name?: string;
+  qi_card_account_number?: string;
+  qi_card_payout_target?: QiCardTarget;
+  zain_cash_phone?: string;
+  zain_cash_holder_name?: string;
+};
+
+/** Only what is to be another than saved. */
+export type PayoutChangePayload = {
+  provider: PaidProvider;
+  holder_relationship: HolderRelationship | null;
+  phone?: string;
+  payout_target?: QiCardTarget;
+  account_number?: string;
+  holder_name?: string;
+};
 
 export const paymentsApi = {
   getOutcome: (reference: string) =>
@@ -64,12 +88,12 @@ export const paymentsApi = {
     ),
 
   getAccounts: () => bodyOf(api.get<PayoutAccount[]>('/payments/accounts')),
-  setupAccount: (destination: PayoutDestination): Promise<unknown> =>
-    bodyOf(api.post('/payments/accounts', destination)),
+  setupAccount: (account: PayoutAccountPayload): Promise<unknown> =>
+    bodyOf(api.post('/payments/accounts', account)),
   /** Gives the address that received the link for confirming the change. */
-  requestPayoutChange: (destination: PayoutDestination) =>
-    bodyOf(api.post<{ sent_to: string }>('/payments/accounts/change-requests', destination)),
-  cancelPayoutChange: async (provider: PayoutProvider): Promise<void> => {
+  requestPayoutChange: (change: PayoutChangePayload) =>
+    bodyOf(api.post<{ sent_to: string }>('/payments/accounts/change-requests', change)),
+  cancelPayoutChange: async (provider: PaidProvider): Promise<void> => {
     await api.delete(path`/payments/accounts/change-requests/${provider}`);
   },
   getPayoutRules: () => bodyOf(api.get<PayoutRules>('/payments/payout-rules')),

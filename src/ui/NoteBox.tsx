@@ -1,22 +1,32 @@
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { Icon, type IconName } from '@/ui/Icon';
-import type { Palette } from '@/ui/palettes';
-import { text } from '@/ui/text';
-import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { Icon, type IconName } from './Icon';
+import type { Palette } from './palettes';
+import { text } from './text';
+import { useThemedStyles } from './theme';
+import { radii, spacing } from './tokens';
 
 type NoteBoxProps = {
-  tone: 'success' | 'warning' | 'danger';
+  tone: 'brand' | 'success' | 'warning' | 'danger';
   icon: IconName;
   title?: string;
   /** Paragraphs. */
   texts?: readonly string[];
   /** Read out as soon as it shows. */
   isAlert?: boolean;
+  /** What can be done about it. */
+  children?: ReactNode;
 };
 
-/** What must be known before or after a grave step. */
-export function NoteBox({ tone, icon, title, texts = [], isAlert = false }: NoteBoxProps) {
+/** What must be known before or after a step. */
+export function NoteBox({
+  tone,
+  icon,
+  title,
+  texts = [],
+  isAlert = false,
+  children,
+}: NoteBoxProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View
@@ -33,6 +43,7 @@ export function NoteBox({ tone, icon, title, texts = [], isAlert = false }: Note
             {paragraph}
           </Text>
         ))}
+        {children}
       </View>
     </View>
   );
@@ -46,11 +57,12 @@ const makeStyles = (c: Palette) => ({
     borderWidth: 1,
     borderRadius: radii.xl,
   },
+  brand: { backgroundColor: c.brand[50], borderColor: c.brand[200] },
   success: { backgroundColor: c.success[50], borderColor: c.success[200] },
   warning: { backgroundColor: c.warning[50], borderColor: c.warning[200] },
   danger: { backgroundColor: c.danger[50], borderColor: c.danger[200] },
   icon: { paddingTop: 3 },
-  texts: { flex: 1, gap: spacing[1] },
+  texts: { flex: 1, alignItems: 'flex-start', gap: spacing[1] },
   title: text.item(c),
   text: { ...text.body(c), color: c.neutral[800] },
 });

@@ -1,0 +1,206 @@
+import type { Page } from '@playwright/test';
+import type { PaymentSummary, PayoutAccount } from '@/core/records/money';
+import { expect, scrollReported, test } from './app';
+import { SELLER } from './sampleOrders';
+import type { Sandbox } from './sandbox';
+
+const DAY_MS = 86_400_000;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const inAlert = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name, exact: true });
+const selling = { 'nuvel.active_mode': 'freelancer' };
+
+const accountsOf = (sandbox: Sandbox) =>
+  sandbox.act<PayoutAccount[]>(SELLER, 'GET', '/payments/accounts');
+const balanceOf = async (sandbox: Sandbox) =>
+  (await sandbox.act<PaymentSummary>(SELLER, 'GET', '/payments/summary')).available_balance!;
+
+/** The person is in another app meanwhile. */
+async function awayFor(page: Page, ms: number, visit: () => Promise<unknown>): Promise<void> {
+  const turn = (state: 'hidden' | 'visible') =>
+    page.evaluate((next) => {
+      Object.defineProperty(document, 'visibilityState', { value: next, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await page.clock.install();
+  await turn('hidden');
+  await visit();
+  await page.clock.fastForward(ms);
+  await turn('visible');
+}
+
+test('a first withdrawal, from the account to the transfer', async ({ openApp, workerSandbox }) => {
+  const [account] = await accountsOf(workerSandbox);
+  await workerSandbox.set(`payout_accounts/${account!.id}`, { user_id: 'nobody' });
+  const page = await openApp({
+    language: 'ar',
+    as: SELLER,
+    storage: selling,
+    link: `${workerSandbox.url}/dashboard/payments`,
+  });
+  await button(page, 'إضافة حساب استلام').click();
+  const save = button(page, 'حفظ');
+  await page.getByRole('radio', { name: /برقم الحساب/ }).click();
+  const number = page.getByLabel('رقم حساب كي كارد', { exact: true });
+  await number.fill('٥٢٧٤ ٩١٠٠ ١٢٣٤ ٥٦٧٨');
+  await expect(page.getByText(/يبدو أن هذا رقم البطاقة/)).toBeVisible();
+  await number.fill('٧٧٠٠ ١٢٣٤ ٥٦');
+  const phone = page.getByLabel('رقم هاتف كي كارد');
+  await phone.fill('٠٧٧٠');
+  await expect(page.getByText(/^رقم غير صحيح/)).toBeVisible();
+  await phone.fill('٠٧٧٠١٢٣٤٥٦٧');
+  await page.getByLabel('اسم صاحب الحساب').fill('سارة كريم');
+  await expect(save).toBeDisabled();
+  await page.getByRole('radio', { name: 'زوج أو زوجة' }).click();
+  await save.click();
+  await expect(page.getByRole('alertdialog')).toContainText('٧٧٠٠ ١٢٣٤ ٥٦');
+  await inAlert(page, 'حفظ').click();
+  await expect(page.getByText('تم حفظ حساب كي كارد')).toBeVisible();
+  await expect(page.getByText('قيد المراجعة')).toBeVisible();
+  expect((await accountsOf(workerSandbox))[0]).toMatchObject({
+    qi_card_account_number: '7700123456',
+    qi_card_phone: '+9647701234567',
+    holder_relationship: 'spouse',
+  });
+
+  await workerSandbox.advance(DAY_MS);
+  await button(page, 'عودة').click();
+  await page.getByLabel('المبلغ (د.ع)').fill('٢٠٠٠٠');
+  await button(page, 'سحب الأرباح').click();
+  await inAlert(page, 'سحب الأرباح').click();
+  await expect(page.getByRole('alertdialog')).toContainText('تم استلام طلب السحب');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await workerSandbox.advance(2 * DAY_MS);
+  await button(page, 'تحديث').click();
+  await expect(page.getByText(/إلى حساب ينتهي بـ .*3456.* · رقم التحويل/)).toBeVisible();
+});
+
+test('saved details change by the link in the mail alone, and then wait', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({
+    as: SELLER,
+    storage: selling,
+    link: `${workerSandbox.url}/dashboard/payments`,
+  });
+  await button(page, 'Payout setup').click();
+  await button(page, 'Change number').click();
+  const phone = page.getByLabel('Qi Card phone number');
+  await phone.fill('07801112222');
+
+  // What is typed waits for the way back, also from the other provider.
+  await page.getByRole('radio', { name: 'Zain Cash' }).click();
+  await page.getByRole('radio', { name: 'Qi Card', exact: true }).click();
+  await expect(phone).toHaveValue('07801112222');
+  await button(page, 'Back').click();
+  await inAlert(page, 'Keep editing').click();
+
+  const path = '/payments/accounts/change-requests';
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
+  await button(page, 'Send confirmation link').dblclick();
+  await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+  await expect(phone).toHaveValue('+9647701234567');
+  await expect(page.getByText(/phone ending 2222/)).toBeVisible();
+
+  const mails = await workerSandbox.mail(SELLER);
+  await awayFor(page, 3000, () => fetch(mails.at(-1)!.link!));
+  await expect(phone).toHaveValue('+9647801112222');
+  await expect(page.getByText(/^Withdrawals open /)).toBeVisible();
+  await expect(button(page, 'Send confirmation link')).toBeHidden();
+  await button(page, 'Back').click();
+  await expect(page.getByText(/^Your payout details changed recently/)).toBeVisible();
+  await expect(button(page, 'Withdraw earnings')).toBeDisabled();
+});
+
+test('a withdrawal whose answer is lost is one transfer, and the next one knows what is left', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const before = await balanceOf(workerSandbox);
+  const page = await openApp({
+    as: SELLER,
+    storage: selling,
+    link: `${workerSandbox.url}/dashboard/payments`,
+  });
+  const amount = page.getByLabel('Amount (IQD)');
+  await amount.fill('10000.5');
+  await expect(page.getByText('Please enter a valid amount.')).toBeVisible();
+  const withdraw = button(page, 'Withdraw earnings');
+  await expect(withdraw).toBeDisabled();
+  await amount.fill('15,000');
+
+  const path = '/payments/payout';
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await withdraw.dblclick();
+  await inAlert(page, 'Withdraw earnings').dblclick();
+  await expect(page.getByRole('alertdialog')).toContainText('Payout requested');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(amount).toHaveValue(String(before - 15_000));
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+
+  // Meanwhile a second phone takes the rest.
+  const [account] = await accountsOf(workerSandbox);
+  const rest = { amount: before - 30_000, payment_account_id: account!.id };
+  await workerSandbox.act(SELLER, 'POST', path, rest);
+  await withdraw.click();
+  await inAlert(page, 'Withdraw earnings').click();
+  await expect(page.getByRole('alertdialog')).toContainText('above your balance');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(amount).toHaveValue('15000');
+  expect(await balanceOf(workerSandbox)).toBe(15_000);
+});
+
+test('a long history is left at a receipt and found again, until the screen is closed', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  await workerSandbox.set('bulk/transactions', { count: 400 });
+  const earnings = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({
+    as: 'both@nuvel.test',
+    storage: { 'nuvel.active_mode': 'client' },
+    link: earnings,
+  });
+  const tick = page.getByRole('checkbox', { name: /^Show incomplete/ });
+  await tick.click();
+  const receipts = page.getByRole('link', { name: 'Receipt' });
+  await expect(receipts.first()).toBeVisible();
+  const pagesRead = async () =>
+    new Set(
+      (await workerSandbox.callsTo('GET /payments/transactions')).map(({ query }) => query.page),
+    ).size;
+  await expect(async () => {
+    await page.mouse.move(195, 500);
+    await page.mouse.wheel(0, 1500);
+    expect(await pagesRead()).toBeGreaterThan(2);
+  }).toPass();
+  await scrollReported(page);
+  const place = () =>
+    receipts.first().evaluate((link) => {
+      let scroller: Element | null = link;
+      while (scroller && scroller.scrollTop === 0) scroller = scroller.parentElement;
+      return Math.round(scroller?.scrollTop ?? 0);
+    });
+  const before = await place();
+  expect(before).toBeGreaterThan(1000);
+  const inSight = await receipts.evaluateAll((links) =>
+    links.findIndex((link) => link.getBoundingClientRect().y > 200),
+  );
+  await receipts.nth(inSight).click();
+  await expect(button(page, 'Share receipt')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect.poll(place).toBe(before);
+
+  await button(page, 'Back').click();
+  await page.evaluate((to) => {
+    location.hash = `link=${encodeURIComponent(to)}`;
+  }, earnings);
+  await expect(tick).toBeInViewport();
+  await expect(tick).not.toBeChecked();
+  await button(page, 'Switch to Selling').click();
+  await expect(page.getByText('Buyer funded escrow').first()).toBeAttached();
+  await expect(page.getByText('Escrow funded')).toHaveCount(0);
+});

@@ -1,0 +1,69 @@
+import { Text, View } from 'react-native';
+import { isSellerAccount } from '@/core/session/activeMode';
+import { isAr, t } from '@/core/words';
+import { ChoiceRow } from '@/ui/ChoiceRow';
+import { LoadError } from '@/ui/LoadError';
+import { formatCount } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { BalanceCards } from './BalanceCards';
+import { BuyerPaymentsNote } from './BuyerPaymentsNote';
+import { SellerBlocks } from './SellerBlocks';
+import type { Earnings } from './useEarnings';
+
+type EarningsHeadProps = {
+  earnings: Earnings;
+  /** Else only what is seen first. */
+  isWhole: boolean;
+};
+
+/** What stands above the history: the person's sums, and what can be done with them. */
+export function EarningsHead({ earnings, isWhole }: EarningsHeadProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { side, mode, total } = earnings;
+  const balances = earnings.balances.value;
+  return (
+    <View style={styles.head}>
+      {side === 'buyer' && (
+        <BuyerPaymentsNote
+          canSell={isSellerAccount(earnings.user)}
+          onSwitchToSelling={earnings.switchToSelling}
+        />
+      )}
+      {balances && <BalanceCards mode={mode} balances={balances} total={total} />}
+      {isWhole && <Below earnings={earnings} />}
+    </View>
+  );
+}
+
+function Below({ earnings }: { earnings: Earnings }) {
+  const styles = useThemedStyles(makeStyles);
+  const { side, total, error } = earnings;
+  const balances = earnings.balances.value;
+  return (
+    <>
+      {balances && side === 'seller' && <SellerBlocks earnings={earnings} balances={balances} />}
+      <View style={styles.history}>
+        <Text style={styles.title} role="heading" aria-level={2}>
+          {t('سجل المعاملات', 'Transaction history')}
+          {total !== null && ` (${isAr ? formatCount(total, true) : total})`}
+        </Text>
+        <ChoiceRow
+          kind="checkbox"
+          label={t('إظهار المحاولات غير المكتملة أو الفاشلة', 'Show incomplete or failed attempts')}
+          chosen={earnings.includePending}
+          onPress={earnings.togglePending}
+        />
+      </View>
+      {error !== null && <LoadError message={error} onRetry={earnings.retry} />}
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  head: { gap: spacing[4], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[4] },
+  history: { gap: spacing[2], marginTop: spacing[2] },
+  title: text.heading(c),
+});

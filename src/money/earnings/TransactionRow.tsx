@@ -1,0 +1,117 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+import type { Transaction } from '@/core/records/money';
+import { breakForeignTail, isAr, META_SEP, t } from '@/core/words';
+import { formatSignedIqd } from '@/ui/money';
+import { OneLineText } from '@/ui/OneLineText';
+import { Pill } from '@/ui/Pill';
+import type { Palette } from '@/ui/palettes';
+import { transactionStatusLabel } from '@/ui/statusLabels';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import {
+  transactionDescription,
+  transactionTypeLabel,
+  txDisplaySign,
+  txMethodLabel,
+} from '@/ui/transactionTexts';
+import { formatTxDate, statusTone, transferLine } from './transactionRowTexts';
+
+type TransactionRowProps = { row: Transaction; onReceipt: (id: string) => void };
+
+/** One movement of money; unchanged ones are not drawn again. */
+export const TransactionRow = memo(function TransactionRow({
+  row,
+  onReceipt,
+}: TransactionRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { transaction_type: type, status } = row;
+  const sign = txDisplaySign(row);
+  const description = transactionDescription(row.description, isAr);
+  const transfer = transferLine(row);
+  const facts = [formatTxDate(row.created_at), txMethodLabel(row, isAr)].filter(Boolean);
+  return (
+    <View style={styles.row}>
+      <View style={styles.what}>
+        <Text style={styles.type} numberOfLines={1}>
+          {row.direction === 'held'
+            ? t('موّل المشتري الضمان', 'Buyer funded escrow')
+            : transactionTypeLabel(type, status, isAr, row.description)}
+        </Text>
+        {description && <Description text={description} />}
+        {status === 'failed' && (
+          <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>
+        )}
+        {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
+        <View style={styles.meta}>
+          <Text style={styles.fact}>{facts.join(META_SEP)}</Text>
+          {row.receipt_number && (
+            <TextLink style={styles.receipt} onPress={() => onReceipt(row.id)}>
+              {t('الإيصال', 'Receipt')}
+            </TextLink>
+          )}
+        </View>
+      </View>
+      <View style={styles.sum}>
+        <OneLineText
+          style={[styles.amount, sign === '+' && styles.came, sign === '' && styles.held]}
+          minScale={0.8}
+          maxFontScale={1.3}
+        >
+          {formatSignedIqd(sign, row.amount, isAr)}
+        </OneLineText>
+        <Pill label={transactionStatusLabel(status, isAr)} tone={statusTone(status)} />
+      </View>
+    </View>
+  );
+});
+
+/** On one line. A title in the other script is cut at its own end, not in the middle of the line. */
+function Description({ text: words }: { text: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const [label, title] = breakForeignTail(words).split('\n');
+  return (
+    <View style={styles.line}>
+      <Text style={[styles.description, title ? styles.whole : styles.cut]} numberOfLines={1}>
+        {label}
+      </Text>
+      {title && (
+        <Text style={[styles.description, styles.cut]} numberOfLines={1}>
+          {title}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+/** What most of them take, with letters of the usual size. */
+export const TRANSACTION_ROW_HEIGHT = 94;
+
+const makeStyles = (c: Palette) => ({
+  row: {
+    flexDirection: 'row',
+    gap: spacing[3],
+    paddingHorizontal: PAGE_SIDE,
+    paddingVertical: spacing[3],
+    backgroundColor: c.neutral[0],
+    borderBottomWidth: 1,
+    borderBottomColor: c.neutral[200],
+  },
+  what: { flex: 1 },
+  type: text.item(c),
+  line: { flexDirection: 'row', columnGap: spacing[1] },
+  description: text.note(c),
+  // The browser would shrink both.
+  whole: { flexShrink: 0 },
+  cut: { flexShrink: 1 },
+  noCharge: { ...text.note(c), color: c.danger[700] },
+  meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
+  fact: text.caption(c),
+  receipt: { textDecorationLine: 'underline' },
+  sum: { alignItems: 'flex-end', gap: spacing[1], maxWidth: '50%' },
+  amount: { ...text.heading(c), color: c.neutral[800] },
+  came: { color: c.success[700] },
+  held: { color: c.brand[700] },
+});

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+import { paymentsApi } from '@/core/api/paymentsApi';
+import type { PayoutAccount } from '@/core/records/money';
+import { changeRead, type ServerRead } from '@/core/serverRead';
+import { isAr, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/orders/orderQuestions';
+import { formatIqd } from '@/ui/money';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { BALANCES_READ, type Balances, type History } from './earningsReads';
+import { destinationLabel } from './withdrawalRules';
+
+type Withdrawal = { amount: number; account: PayoutAccount };
+type Reads = { balances: ServerRead<Balances>; history: ServerRead<History> };
+
+const asBehind = (held: Balances): Balances => ({ ...held, isBehind: true });
+
+/**
+ * Asks for money once: from the press until the question is left or the request has ended no second
+ * one begins, and after a request the balance counts only when the server has told it anew.
+ */
+export function useWithdrawal({ balances, history }: Reads) {
+  const [, runOnce] = useSingleRun();
+  const [sending, setSending] = useState(false);
+
+  const send = ({ amount, account }: Withdrawal) => {
+    const known = history.value && new Set(history.value.rows.map(({ id }) => id));
+    const isNewPayout = (fresh: History) =>
+      fresh.rows.some(
+        (row) => row.transaction_type === 'payout' && row.amount === amount && !known?.has(row.id),
+      );
+    return balances.write(
+      () =>
+        history.write(() => paymentsApi.requestPayout({ amount, payment_account_id: account.id }), {
+          show: (held) => held,
+          isDone: known && isNewPayout,
+        }),
+      { atOnce: true, show: asBehind },
+    );
+  };
+
+  const request = (withdrawal: Withdrawal, onDone: () => void) =>
+    runOnce(async () => {
+      if (!(await isConfirmed(question(withdrawal)))) return;
+      setSending(true);
+      await send(withdrawal).then(
+        () => {
+          onDone();
+          alert(requested);
+        },
+        (failure) => {
+          changeRead(BALANCES_READ, asBehind);
+          alert({ title: failed, message: getApiError(failure, tryLater) });
+        },
+      );
+      setSending(false);
+      balances.refresh();
+      history.refresh();
+    });
+  return { sending, request };
+}
+
+function question({ amount, account }: Withdrawal) {
+  const money = formatIqd(amount, isAr);
+  const destination = destinationLabel(account, isAr);
+  return {
+    title: t('تأكيد طلب السحب', 'Confirm payout request'),
+    message: t(
+      `نحوّل ${money} إلى ${destination} يدوياً، وعادةً خلال ٥ أيام عمل.`,
+      `We usually transfer ${money} to ${destination} manually within 5 working days.`,
+    ),
+    no: t('تراجع', 'Back'),
+    yes: t('سحب الأرباح', 'Withdraw earnings'),
+  };
+}
+
+const requested = {
+  title: t('تم استلام طلب السحب', 'Payout requested'),
+  message: t(
+    'نحوّل المبلغ عادةً خلال ٥ أيام عمل، وستجده في سجل المعاملات.',
+    'We usually transfer within 5 working days; it shows in your transaction history.',
+  ),
+};
+const failed = t('تعذّر طلب السحب', "Couldn't request the payout");
+const tryLater = t('حاول مرة أخرى لاحقاً.', 'Please try again later.');

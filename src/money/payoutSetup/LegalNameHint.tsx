@@ -1,0 +1,37 @@
+import { Text } from 'react-native';
+import { useOpenScreen } from '@/core/openScreen';
+import { useAuthStore } from '@/core/session/authStore';
+import { bidiIsolate, t } from '@/core/words';
+import { InlineLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { LegalNameCorrection } from '../legalName/LegalNameCorrection';
+
+/** The name that an account's holder is compared with, and the way to another one. */
+export function LegalNameHint() {
+  const styles = useThemedStyles(makeStyles);
+  const user = useAuthStore((state) => state.user);
+  const open = useOpenScreen();
+  if (!user) return null;
+  const name = bidiIsolate(`${user.first_name} ${user.last_name}`.trim());
+  return (
+    <Text style={styles.hint}>
+      {t('اسمك القانوني في نوفيل: ', 'Your legal name on Nuvel: ')}
+      {name}
+      {t(
+        '. إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. ',
+        ". If the account is a family member's, choose the relationship below. ",
+      )}
+      {user.legal_name_locked ? (
+        <LegalNameCorrection user={user} variant="link" />
+      ) : (
+        <InlineLink onPress={() => open({ kind: 'edit_profile' })}>
+          {t('تعديل الاسم', 'Edit name')}
+        </InlineLink>
+      )}
+    </Text>
+  );
+}
+
+const makeStyles = (c: Palette) => ({ hint: text.note(c) });

@@ -1,0 +1,29 @@
+import type { PaidProvider } from '@/core/api/paymentsApi';
+import { bidiIsolate, t } from '@/core/words';
+import { buildPayoutPayload, payoutSaveEcho } from './payoutBodies';
+import type { PayoutForm } from './payoutForm';
+
+export const discardQuestion = {
+  title: t('تجاهل التغييرات؟', 'Discard changes?'),
+  message: t(
+    'لم تُحفظ بيانات الاستلام التي كتبتها، وستُفقد.',
+    "The payout details you typed aren't saved and will be lost.",
+  ),
+  no: t('متابعة التعديل', 'Keep editing'),
+  yes: t('تجاهل', 'Discard'),
+  danger: true,
+};
+
+/** What can't simply be corrected later is read once more. */
+export function firstSaveQuestion(provider: PaidProvider, form: PayoutForm) {
+  const { number, holder } = payoutSaveEcho(buildPayoutPayload(provider, form));
+  return {
+    title: t('تأكيد بيانات الاستلام', 'Confirm payout details'),
+    message: t(
+      `الرقم: ${bidiIsolate(number)}\nاسم صاحب الحساب: ${holder}\n\nلا يمكن تعديل الرقم بعد الحفظ إلا برابط تأكيد يصل إلى بريدك.`,
+      `Number: ${bidiIsolate(number)}\nHolder name: ${holder}\n\nThe number can't be edited after saving, only changed through a confirmation link sent to your email.`,
+    ),
+    no: t('تعديل', 'Edit'),
+    yes: t('حفظ', 'Save'),
+  };
+}

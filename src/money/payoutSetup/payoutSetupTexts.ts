@@ -1,0 +1,41 @@
+import type { PayoutAccount, PayoutProvider } from '@/core/records/money';
+import { bidiIsolate, formatCount, isAr, t } from '@/core/words';
+import type { IconName } from '@/ui/Icon';
+import type { StatusTone } from '@/ui/StatusPill';
+
+const PROVIDERS: Record<PayoutProvider, { label: string; icon: IconName }> = {
+  qi_card: { label: t('كي كارد', 'Qi Card'), icon: 'payout' },
+  zain_cash: { label: t('زين كاش', 'Zain Cash'), icon: 'phone' },
+  fib: { label: 'FIB', icon: 'bank' },
+};
+
+export const providerLabel = (provider: PayoutProvider) => PROVIDERS[provider].label;
+export const providerIcon = (provider: PayoutProvider) => PROVIDERS[provider].icon;
+
+const STATUSES: Record<PayoutAccount['status'], { label: string; tone: StatusTone }> = {
+  verified: { label: t('معتمد', 'Approved'), tone: 'done' },
+  pending: { label: t('قيد المراجعة', 'Pending review'), tone: 'active' },
+  suspended: { label: t('موقوف', 'Suspended'), tone: 'danger' },
+};
+
+export function accountStatus(status: string): { label: string; tone: StatusTone } {
+  return Object.hasOwn(STATUSES, status)
+    ? STATUSES[status as PayoutAccount['status']]
+    : { label: t('غير معروفة', 'Unknown'), tone: 'active' };
+}
+
+/** As the phone's own clock has it. */
+export function accountDate(iso: string): string {
+  const date = new Date(iso);
+  if (Number.isNaN(date.getTime())) return iso;
+  return date.toLocaleString(isAr ? 'ar-IQ' : 'en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+}
+
+export const hoursText = (hours: number) => t(formatCount(hours), String(hours));
+
+export function linkSentNotice(address: string): string {
+  return t(
+    `أرسلنا رابط تأكيد إلى ${bidiIsolate(address)}. افتحه من بريدك. لن يتغيّر شيء حتى تضغطه.`,
+    `We emailed a confirmation link to ${address}. Open it from your email. Nothing changes until you click it.`,
+  );
+}

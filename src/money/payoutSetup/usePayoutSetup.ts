@@ -1,0 +1,156 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { ScrollView } from 'react-native';
+import { type PaidProvider, paymentsApi } from '@/core/api/paymentsApi';
+import type { PayoutAccount } from '@/core/records/money';
+import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
+import { isAr, t } from '@/core/words';
+import { isConfirmed } from '@/orders/orderQuestions';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction, useSingleRun } from '@/ui/useSingleRun';
+import { useStableActions } from '@/ui/useStableActions';
+import { usePayoutRules } from '../usePayoutRules';
+import { usePayoutAccounts } from './payoutAccountsRead';
+import { payoutEditorState, typedHolder } from './payoutEditorRules';
+import {
+  accountOf,
+  firstProvider,
+  isChangeCancelled,
+  type PayoutForm,
+  PHONE_FIELD,
+  savedPayoutDetails,
+} from './payoutForm';
+import { discardQuestion, firstSaveQuestion } from './payoutQuestions';
+import { usePayoutDraft } from './usePayoutDraft';
+import { usePayoutSaving } from './usePayoutSaving';
+
+/** Long enough for the error to be drawn. */
+const SHOW_ERROR_AFTER_MS = 50;
+
+/** The provider that is shown, and what is typed about each. */
+function useDrafts(accounts: PayoutAccount[] | undefined) {
+  const accountFor = (provider: PaidProvider) => accounts && accountOf(accounts, provider);
+  const drafts = {
+    qi_card: usePayoutDraft('qi_card', accountFor('qi_card')),
+    zain_cash: usePayoutDraft('zain_cash', accountFor('zain_cash')),
+  };
+  const choice = useKeptForm('payout-provider', { chosen: null as PaidProvider | null });
+  const provider = choice.form.chosen ?? firstProvider(accounts);
+  return {
+    provider,
+    account: accountFor(provider) ?? null,
+    choose: (chosen: PaidProvider) => choice.change({ chosen }),
+    own: drafts[provider],
+    isUnsaved: drafts.qi_card.isUnsaved || drafts.zain_cash.isUnsaved,
+    discardAll() {
+      for (const one of [drafts.qi_card, drafts.zain_cash, choice]) one.discard();
+    },
+  };
+}
+
+export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
+  const goBack = useBackNavigation();
+  const accounts = usePayoutAccounts();
+  const rules = usePayoutRules();
+  const { provider, account, choose, own, isUnsaved, discardAll } = useDrafts(accounts.value);
+  const { draft, replacingPhone } = own;
+  const editor = payoutEditorState({ provider, draft, account, replacingPhone, rules, ar: isAr });
+
+  const [notice, setNotice] = useState<string | null>(null);
+  const saving = usePayoutSaving({ accounts, provider, account, editor, own, setNotice });
+  const cancelling = useAction();
+  const [, runOnce] = useSingleRun();
+  const error = saving.error ?? cancelling.error;
+  const forgetErrors = () => {
+    saving.setError(null);
+    cancelling.setError(null);
+  };
+
+  useEffect(() => {
+    if (error === null) return;
+    const show = () => scroller.current?.scrollToEnd({ animated: true });
+    const timer = setTimeout(show, SHOW_ERROR_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [error, scroller]);
+
+  /** What is saved is unknown until one load has succeeded: it could be written over. */
+  const isKnown = accounts.value !== undefined;
+  const canSave = isKnown && editor.isComplete && !saving.busy;
+
+  const leave = () =>
+    runOnce(async () => {
+      if (saving.busy) return;
+      if (isUnsaved && !(await isConfirmed(discardQuestion))) return;
+      discardAll();
+      goBack();
+    });
+  useHardwareBackGuard(isUnsaved || saving.busy, leave);
+
+  const actions = useStableActions({
+    leave,
+    choose(next: PaidProvider) {
+      choose(next);
+      setNotice(null);
+      forgetErrors();
+    },
+    type(typed: Partial<PayoutForm>) {
+      setNotice(null);
+      own.type(typed);
+    },
+    typePhone(phone: string) {
+      setNotice(null);
+      own.type(replacingPhone ? { newPhone: phone } : { [PHONE_FIELD[provider]]: phone });
+    },
+    typeHolder(name: string) {
+      setNotice(null);
+      own.type(
+        typedHolder(provider, draft, name, savedPayoutDetails(provider, account).holderName),
+      );
+    },
+    askForPhone() {
+      setNotice(null);
+      forgetErrors();
+      own.askForPhone();
+    },
+    keepPhone: own.keepPhone,
+    save: () =>
+      runOnce(async () => {
+        if (!canSave) return;
+        if (account || (await isConfirmed(firstSaveQuestion(provider, editor.form)))) {
+          await saving.save();
+        }
+      }),
+    async cancelChange() {
+      const isCancelled = await cancelling.run(() =>
+        accounts.write(() => paymentsApi.cancelPayoutChange(provider), {
+          show: (held) =>
+            held.map((one) => (one.provider === provider ? { ...one, pending_change: null } : one)),
+          isDone: (fresh) => isChangeCancelled(account, accountOf(fresh, provider)),
+        }),
+      );
+      if (!isCancelled) return;
+      setNotice(t('أُلغي التغيير المعلّق.', 'Pending change cancelled.'));
+      accounts.reloadQuietly();
+    },
+  });
+
+  return {
+    accounts: accounts.value,
+    loading: accounts.loading,
+    loadFailed: accounts.outdated && !accounts.loading,
+    reload: accounts.reload,
+    rules,
+    provider,
+    account,
+    editor,
+    replacingPhone,
+    notice,
+    error,
+    saving: saving.busy,
+    canSave,
+    cancelling: cancelling.busy,
+    actions,
+  };
+}
+
+export type PayoutSetup = ReturnType<typeof usePayoutSetup>;
+export type PayoutActions = PayoutSetup['actions'];
