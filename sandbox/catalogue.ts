@@ -13,21 +13,12 @@ import {
 } from './marketplace';
 import { notFound, refuse } from './refusals';
 import { foldText, matchScore, searchWords } from './searchText';
-import {
-  type Account,
-  accounts,
-  isStaff,
-  mustBeSignedIn,
-  personOf,
-  personRef,
-  type World,
-} from './world';
+import { type Account, accounts, isStaff, personOf, personRef, type World } from './world';
 
 /** One promoted service after so many others. */
 const PROMOTED_EVERY = 4;
 const MAX_SUGGESTED_CATEGORIES = 3;
 const SHORT_CODE_DIGITS = 8;
-const MAX_PAGE_LIMIT = 500;
 
 export function minPrice(service: ServiceRow): number | null {
   const prices = service.packages.filter((one) => one.tier !== 'custom').map((one) => one.price);
@@ -81,6 +72,7 @@ const OWNERS_KEYS = [
   'revision_due_at',
   'revision_archived_at',
   'review_history',
+  'submitted_for_review_at',
   'pending_edit',
 ] as const;
 
@@ -90,11 +82,15 @@ const isOwners = (service: ServiceRow, viewer: Account | null) =>
 /** A service in full, as that person may see it. */
 export function serviceView(world: World, service: ServiceRow, viewer: Account | null): Service {
   const seller = accounts(world).get(service.freelancer_id);
-  const shown: Partial<ServiceRow> = { ...service };
-  delete shown.freelancer_id;
+  const {
+    freelancer_id: _seller,
+    proposed: _proposed,
+    edited_since_request: _edited,
+    ...shown
+  }: ServiceRow = service;
   if (!isOwners(service, viewer)) for (const key of OWNERS_KEYS) delete shown[key];
   return {
-    ...(shown as ServiceRow),
+    ...shown,
     thumbnail_url: coverOf(service),
     ...(seller && {
       freelancer: {
@@ -104,19 +100,6 @@ export function serviceView(world: World, service: ServiceRow, viewer: Account |
       },
     }),
   };
-}
-
-/** What makes a listing strong, as its seller sees it. */
-function listingStrength(service: ServiceRow): NonNullable<Service['listing_strength']> {
-  const items = [
-    { done: service.images.length >= 3, ar: 'أضف ثلاث صور', en: 'Add three pictures' },
-    { done: service.packages.length >= 2, ar: 'أضف باقة ثانية', en: 'Add a second package' },
-    { done: service.faq.length > 0, ar: 'أجب عن سؤال شائع', en: 'Answer a common question' },
-    { done: service.tags.length >= 4, ar: 'أضف أربع كلمات بحث', en: 'Add four search tags' },
-    { done: service.addons.length > 0, ar: 'أضف خدمة إضافية', en: 'Offer an add-on' },
-  ];
-  const done = items.filter((item) => item.done).length;
-  return { score: Math.round((done / items.length) * 100), items };
 }
 
 const foldedTexts = new WeakMap<ServiceRow, { of: unknown[]; texts: string[] }>();
@@ -295,24 +278,6 @@ export function register(app: FastifyInstance, world: World): void {
   app.get('/services', (request) => listServices(world, request));
   app.get('/services/suggest', (request) => suggest(world, request));
   app.get('/services/categories', () => countedCategories(world));
-
-  app.get('/services/my', (request, reply) => {
-    const me = mustBeSignedIn(request);
-    const { limit, offset } = read(
-      request.query,
-      { limit: optional(whole({ min: 1, max: MAX_PAGE_LIMIT })), offset: optional(whole()) },
-      'query',
-    );
-    const mine = services(world)
-      .filter((one) => one.freelancer_id === me.id)
-      .sort((a, b) => b.created_at.localeCompare(a.created_at));
-    const start = offset ?? 0;
-    reply.header('x-total-count', mine.length);
-    return mine.slice(start, limit && start + limit).map((one) => ({
-      ...serviceView(world, one, me),
-      listing_strength: listingStrength(one),
-    }));
-  });
 
   app.get<{ Params: { slug: string } }>('/services/slug-redirect/:slug', (request) => {
     const redirect = slugRedirects(world).named(request.params.slug);

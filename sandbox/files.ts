@@ -48,6 +48,8 @@ interface UploadRules {
   /** Decides on the kinds of files and their sizes. */
   purpose?: UploadPurpose;
   only?: 'images';
+  /** Refuses what is in the file. */
+  check?: (bytes: Buffer) => void;
 }
 
 /** Takes a multipart upload: the part `file`, kept in the world, and the text fields beside it. */
@@ -74,6 +76,7 @@ export async function receiveUpload(
       `الملف أكبر من الحد المسموح وهو ${most} ميغابايت.`,
       `The file is bigger than the limit of ${most} MB.`,
     );
+  rules.check?.(picked.bytes);
   const url = `/uploads/${rules.folder}/${storedName(world, filename, rules.folder)}`;
   storedFiles(world).add({ id: url, ...picked, owner_id: personOf(request)?.id ?? null });
   return { file: { url, filename, mime_type, size_bytes: picked.bytes.length }, fields };

@@ -14,6 +14,18 @@ export type CategoryRow = Omit<Category, 'service_count'>;
 
 export const categories = defineTable<CategoryRow>('categories', { keys: ['slug'] });
 
+/** What buyers see of a published service only once the reviewers have approved it. */
+export type ReviewedContent = Pick<
+  ServiceRow,
+  | 'title'
+  | 'description'
+  | 'category_id'
+  | 'subcategory_id'
+  | 'packages'
+  | 'requirement_questions'
+  | 'images'
+>;
+
 /** A service as it is stored; the seller and the cover are put in when it goes out. */
 export interface ServiceRow
   extends Omit<Service, 'freelancer' | 'thumbnail_url' | 'listing_strength'> {
@@ -27,6 +39,11 @@ export interface ServiceRow
   updated_at: string;
   /** When buyers first saw it. */
   published_at: string | null;
+  submitted_for_review_at: string | null;
+  /** What an edit of the published version changes; the rest of the row is what buyers see. */
+  proposed: Partial<ReviewedContent> | null;
+  /** Whether the seller changed anything after the reviewers' last request. */
+  edited_since_request: boolean;
 }
 
 export const services = defineTable<ServiceRow>('services', {
@@ -70,6 +87,9 @@ export function newService(
     created_at: world.iso(),
     updated_at: world.iso(),
     published_at: world.iso(),
+    submitted_for_review_at: null,
+    proposed: null,
+    edited_since_request: false,
     ...given,
   };
 }

@@ -1,11 +1,13 @@
 import type { FastifyInstance } from 'fastify';
 import { reviewName } from './legalNames';
+import { reviewListing } from './listings/reviewing';
 import { notFound } from './refusals';
 import type { World } from './world';
 
 /** By the key that names what the team decides on. */
 const REVIEWS: Record<string, (world: World, body: unknown) => unknown> = {
   name_request: reviewName,
+  service: reviewListing,
 };
 
 /** What the platform's reviewers decide, for tests and for trying things out. */

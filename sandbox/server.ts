@@ -14,6 +14,16 @@ import { refuseForeignPages } from './foreignPages';
 import * as jobs from './jobs';
 import * as leaving from './leaving';
 import * as legalNames from './legalNames';
+import * as availability from './listings/availability';
+import * as listingImages from './listings/images';
+import * as listingLimits from './listings/limits';
+import * as ownListings from './listings/ownListings';
+import * as precheck from './listings/precheck';
+import * as promotions from './listings/promotions';
+import * as listingReviews from './listings/reviewing';
+import * as sending from './listings/sending';
+import * as usualPrices from './listings/usualPrices';
+import * as listings from './listings/writing';
 import * as live from './live';
 import { registerMailedPages } from './mailedPages';
 import * as messages from './messages';
@@ -85,6 +95,16 @@ const resources = [
   auth,
   buyerRequests,
   catalogue,
+  listings,
+  ownListings,
+  listingImages,
+  precheck,
+  sending,
+  listingReviews,
+  availability,
+  promotions,
+  listingLimits,
+  usualPrices,
   favorites,
   files,
   leaving,

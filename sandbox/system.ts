@@ -4,6 +4,12 @@ import { defineTable, type World } from './world';
 /** What the operators of the marketplace set for everybody, such as `settings/announcement`. */
 export const settings = defineTable<{ id: string; [key: string]: unknown }>('settings');
 
+/** The usual settings, with the operators' own on top. */
+export function settingsOf<T extends object>(world: World, id: string, usual: T): T {
+  const { id: _id, ...changes } = settings(world).get(id) ?? {};
+  return { ...usual, ...changes };
+}
+
 export function register(app: FastifyInstance, world: World): void {
   app.get('/health', () => ({ status: 'ok', now: world.iso() }));
 

@@ -4,7 +4,7 @@ import type { WalletCheck } from '@/core/records/money';
 import type { CheckoutProvider } from '@/core/records/orders';
 import { flag, oneOf, optional, read, record, text } from '../fields';
 import { notFound, refuse } from '../refusals';
-import { settings } from '../system';
+import { settingsOf } from '../system';
 import { defineTable, mustBeSignedIn, personOf, type World } from '../world';
 import { gatewayHost } from './gatewayHosts';
 import {
@@ -30,15 +30,10 @@ const CHECKOUT = {
 /** Whether buyers are asked for a way to pay, and how long a saved order waits; `settings/wallet` changes it. */
 const WALLET: WalletCheck = { ask: false, hold_minutes: 24 * 60 };
 
-function withChanges<T extends object>(world: World, id: string, usual: T): T {
-  const { id: _id, ...changes } = settings(world).get(id) ?? {};
-  return { ...usual, ...changes };
-}
-
-export const walletSettings = (world: World) => withChanges(world, 'wallet', WALLET);
+export const walletSettings = (world: World) => settingsOf(world, 'wallet', WALLET);
 
 export function refuseClosedMethod(world: World, method: CheckoutProvider): void {
-  if (withChanges(world, 'checkout', CHECKOUT)[method] !== true)
+  if (settingsOf(world, 'checkout', CHECKOUT)[method] !== true)
     throw refuse(
       409,
       'طريقة الدفع هذه غير متاحة الآن. اختر طريقة أخرى.',
@@ -80,7 +75,7 @@ function outcomeOf(world: World, payment: PaymentRow): PaymentOutcome {
 export function register(app: FastifyInstance, world: World): void {
   takeBookedPayments(world);
 
-  app.get('/payments/checkout-capabilities', () => withChanges(world, 'checkout', CHECKOUT));
+  app.get('/payments/checkout-capabilities', () => settingsOf(world, 'checkout', CHECKOUT));
 
   app.get('/payments/wallet-check', (request) => {
     const me = mustBeSignedIn(request);

@@ -102,6 +102,48 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
       },
     ],
   },
+  'help/sellers/my-service-isnt-live': {
+    title: { ar: 'خدمتك لم تُنشر بعد', en: 'My service isn’t live' },
+    parts: [
+      {
+        ar: [
+          'قيد المراجعة',
+          'يقرأ فريقنا كل خدمة قبل أن يراها المشترون، عادةً خلال يوم. يصلك إشعار فور صدور القرار.',
+        ],
+        en: [
+          'In review',
+          'Our team reads every service before buyers see it, usually within a day. You get a notification as soon as there is a decision.',
+        ],
+      },
+      {
+        ar: [
+          'طُلبت منك تعديلات',
+          'افتح الخدمة واقرأ ملاحظة المراجع، عدّل ما طلبه، ثم اضغط «حفظ وإرسال للمراجعة». أمامك سبعة أيام وثلاث جولات.',
+        ],
+        en: [
+          'Edits are requested',
+          'Open the service, read the reviewer’s note, make the changes and press Save and send for review. You have seven days and three rounds.',
+        ],
+      },
+      {
+        ar: [
+          'ما يُعاد دائماً',
+          'أرقام الهواتف والبريد وروابط تطبيقات المحادثة، والصور غير الواضحة، والباقات التي لا تقول ما يستلمه المشتري.',
+        ],
+        en: [
+          'What is always sent back',
+          'Phone numbers, e-mail addresses and links to chat apps, unclear images, and packages that don’t say what the buyer gets.',
+        ],
+      },
+      {
+        ar: ['انتهت المهلة', 'تُؤرشف الخدمة مؤقتاً ويبقى محتواها محفوظاً. عدّلها وأرسلها متى شئت.'],
+        en: [
+          'The deadline has passed',
+          'The service is archived for now and its content is kept. Edit it and send it again any time.',
+        ],
+      },
+    ],
+  },
   'help/buyers/when-something-goes-wrong': {
     title: { ar: 'عندما يتعثر طلبك', en: 'When something goes wrong' },
     parts: [

@@ -2,6 +2,7 @@ import { type ServiceRow, services } from '../marketplace';
 import { notFound } from '../refusals';
 import { countServiceReviews } from '../reviews';
 import { accounts, DAY_MS, defineTable, idFor, type World } from '../world';
+import { growListings, listingCount } from './bulkListings';
 import { growOrders, orderCount } from './bulkOrders';
 import { growMoneyRows, moneyRowCount } from './moneyRows';
 import { isPassingBuyer } from './people';
@@ -19,11 +20,13 @@ interface Bulk {
 /**
  * A market as large as a measurement needs: `POST /sandbox/set {"path": "bulk/services", "patch": {"count": 2000}}`
  * adds services until that many are published, each with its own cover, price and reviews;
- * `bulk/orders` adds orders until the sample buyer has that many, and `bulk/transactions` money rows
- * for the one who buys and sells.
+ * `bulk/orders` adds orders until the sample buyer has that many, `bulk/my-services` gives the sample
+ * seller as many listings, in several states, and `bulk/transactions` money rows to the one who buys
+ * and sells.
  */
 const BULK: Readonly<Record<string, Bulk>> = {
   services: { count: (world) => liveCount(world), grow: growMarket },
+  'my-services': { count: listingCount, grow: growListings },
   orders: { count: orderCount, grow: growOrders },
   transactions: { count: moneyRowCount, grow: growMoneyRows },
 };

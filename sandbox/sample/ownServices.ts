@@ -1,5 +1,6 @@
+import { promotions } from '../listings/promotions';
 import { type ServiceRow, services } from '../marketplace';
-import { DAY_MS, type World } from '../world';
+import { DAY_MS, idFor, type World } from '../world';
 import type { SampleListing } from './listings/listing';
 import { serviceFrom } from './services';
 
@@ -109,6 +110,26 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   },
 };
 
+/** One runs with a renewal behind it; the other waits until its service is back. */
+function addPromotions(world: World): void {
+  const days = (count: number) => world.iso(count * DAY_MS);
+  const samples: [slug: string, from: number, to: number, stopped: number | null, views: number][] =
+    [
+      ['company-website-arabic-english', -12, 18, null, 1840],
+      ['company-website-arabic-english', 18, 48, null, 0],
+      ['custom-website-theme', -20, 10, -6, 312],
+    ];
+  for (const [slug, from, to, stopped, views_before] of samples)
+    promotions(world).add({
+      id: idFor(`promotions/${slug}/${from}`),
+      service_id: idFor(`services/${slug}`),
+      starts_at: days(from),
+      ends_at: days(to),
+      stopped_at: stopped === null ? null : days(stopped),
+      views_before,
+    });
+}
+
 export function addOwnServices(world: World): void {
   const ago = (days: number) => world.iso(-days * DAY_MS);
   const ahead = (days: number) => world.iso(days * DAY_MS);
@@ -116,7 +137,12 @@ export function addOwnServices(world: World): void {
 
   const changes: Record<keyof typeof OWN, Partial<ServiceRow>> = {
     draft: { ...unpublished, status: 'draft', images: [], updated_at: ago(6) },
-    inReview: { ...unpublished, status: 'pending_review', updated_at: ago(0.3) },
+    inReview: {
+      ...unpublished,
+      status: 'pending_review',
+      updated_at: ago(0.3),
+      submitted_for_review_at: ago(0.3),
+    },
     firstEdits: {
       ...unpublished,
       status: 'needs_revision',
@@ -175,7 +201,8 @@ export function addOwnServices(world: World): void {
     editInReview: {
       completed_orders_count: 17,
       orders_count: 18,
-      pending_edit: { state: 'in_review', round: 1 },
+      pending_edit: { state: 'in_review', submitted_at: ago(0.2) },
+      proposed: { title: 'تسريع موقعك أو متجرك إلى أقل من ثانيتين' },
     },
     editNeedsChanges: {
       completed_orders_count: 8,
@@ -185,7 +212,9 @@ export function addOwnServices(world: World): void {
         round: 2,
         note: 'العنوان الجديد يذكر شركات لم تُربط بعد. اذكر المتوفر منها فقط.',
         due_at: ahead(4),
+        submitted_at: ago(3),
       },
+      proposed: { title: 'ربط متجرك بكل بوابات الدفع والمحافظ في العراق' },
     },
   };
 
@@ -197,4 +226,5 @@ export function addOwnServices(world: World): void {
         changes[state],
       ),
     );
+  addPromotions(world);
 }

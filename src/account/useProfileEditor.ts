@@ -8,7 +8,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { useStableActions } from '@/ui/useStableActions';
+import { useStable } from '@/ui/useStable';
 import { writeAccount } from './accountWrites';
 import {
   bioBlocksSave,
@@ -51,7 +51,7 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
         ),
       );
   };
-  const { change } = useStableActions({ change: changeForm });
+  const change = useStable(changeForm);
 
   const save = () =>
     run(async () => {

@@ -16,6 +16,23 @@ test('a screen equal to the one on top is not pushed again', () => {
   expect(nav().activeTab).toBe('home');
 });
 
+test('a screen gives way to another one also below what was opened since', () => {
+  const browse = (kind: 'my_services' | 'create_service' | 'notifications') =>
+    nav().pushScreen('browse', { kind });
+  browse('my_services');
+  browse('create_service');
+  const form = nav().stacks.browse.at(-1)!;
+  browse('notifications');
+  nav().setActiveTab('home');
+  expect(nav().replaceScreen(form, { kind: 'edit_service', id: 'a' })).toBe(true);
+  expect(browsed()).toEqual(['my_services:', 'edit_service:a', 'notifications:']);
+  expect(nav().replaceScreen(form, { kind: 'favorites' })).toBe(false);
+
+  // What lies below already isn't put there twice.
+  expect(nav().replaceScreen(nav().stacks.browse[1]!, { kind: 'my_services' })).toBe(true);
+  expect(browsed()).toEqual(['my_services:', 'notifications:']);
+});
+
 test('back pops the tab, then goes home, then leaves the app', () => {
   nav().setActiveTab('browse');
   nav().pushScreen('browse', { kind: 'favorites' });

@@ -18,6 +18,11 @@ type NavState = {
   setActiveTab(tab: TabId): void;
   pushScreen(tab: TabId, entry: PushedScreen): void;
   popScreen(tab: TabId): boolean;
+  /**
+   * Puts another screen in the place of one, or nothing, wherever in its stack that lies by now.
+   * False: it has been closed.
+   */
+  replaceScreen(entry: PushedScreen, next?: PushedScreen): boolean;
   resetStack(tab: TabId): void;
   hardwareBack(): boolean;
   setInboxSegment(segment: string): void;
@@ -44,6 +49,20 @@ export const useNavStore = create<NavState>()((set, get) => ({
     const { stacks } = get();
     if (stacks[tab].length === 0) return false;
     set({ stacks: { ...stacks, [tab]: stacks[tab].slice(0, -1) } });
+    return true;
+  },
+
+  replaceScreen(entry, next) {
+    const { stacks } = get();
+    const tab = TAB_IDS.find((id) => stacks[id].includes(entry));
+    if (!tab) return false;
+    const place = stacks[tab].indexOf(entry);
+    const below = stacks[tab].slice(0, place);
+    const above = stacks[tab].slice(place + 1);
+    const lowest = below.at(-1);
+    const isThere = next && lowest && screenIdentity(lowest) === screenIdentity(next);
+    const stack = [...below, ...(next && !isThere ? [next] : []), ...above];
+    set({ stacks: { ...stacks, [tab]: stack } });
     return true;
   },
 

@@ -9,6 +9,15 @@ it.each([
   expect(fittedSides(width, height, 1600)).toEqual(sides);
 });
 
+it.each([
+  ['a long page', 1440, 4000, { width: 712, height: 1978 }],
+  ['a wide banner', 6000, 900, { width: 2867, height: 430 }],
+  ['a usual photo', 4000, 3000, { width: 1600, height: 1200 }],
+  ['one that is too narrow already', 600, 4000, null],
+])('makes %s no smaller than it may be', (_, width, height, sides) => {
+  expect(fittedSides(width, height, 1600, { width: 712, height: 430 })).toEqual(sides);
+});
+
 const SMALLER = { quality: 0.8, maxSide: 1600 };
 
 it.each([

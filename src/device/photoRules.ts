@@ -21,11 +21,24 @@ export function writtenType(
   return type === 'image/png' || type === 'image/webp' ? type : 'image/jpeg';
 }
 
-/** The sides that fit into a square of `maxSide`, or null when the picture fits already. */
-export function fittedSides(width: number, height: number, maxSide: number | undefined) {
-  const longest = Math.max(width, height);
-  if (!maxSide || longest <= maxSide) return null;
-  const scale = maxSide / longest;
+export type Sides = { width: number; height: number };
+
+/**
+ * The sides that fit into a square of `maxSide`, or null when the picture stays as it is. A long page
+ * is made smaller only as far as neither side falls below `least`.
+ */
+export function fittedSides(
+  width: number,
+  height: number,
+  maxSide: number | undefined,
+  least: Sides = { width: 0, height: 0 },
+): Sides | null {
+  const scale = Math.max(
+    (maxSide ?? Number.POSITIVE_INFINITY) / Math.max(width, height),
+    least.width / width,
+    least.height / height,
+  );
+  if (scale >= 1) return null;
   return {
     width: Math.max(1, Math.round(width * scale)),
     height: Math.max(1, Math.round(height * scale)),

@@ -1,7 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 import type { SaveFormat as ImageFormat } from 'expo-image-manipulator';
 import type { ImagePickerAsset, ImagePickerResult } from 'expo-image-picker';
-import { fittedSides, nameWithEnding, photoType, writtenType } from './photoRules';
+import { fittedSides, nameWithEnding, photoType, type Sides, writtenType } from './photoRules';
 
 export type Photo = {
   uri: string;
@@ -23,6 +23,8 @@ export type PhotoOptions = {
   quality: number;
   /** The longest side in pixels. */
   maxSide?: number;
+  /** No side is made shorter than this, even if the other stays longer than `maxSide`. */
+  leastSides?: Sides;
 };
 
 function picker() {
@@ -89,7 +91,7 @@ async function toPhoto(asset: ImagePickerAsset, options: PhotoOptions): Promise<
   const { ImageManipulator, SaveFormat } =
     require('expo-image-manipulator') as typeof import('expo-image-manipulator');
   const context = ImageManipulator.manipulate(asset.uri);
-  const sides = fittedSides(asset.width, asset.height, options.maxSide);
+  const sides = fittedSides(asset.width, asset.height, options.maxSide, options.leastSides);
   if (sides) context.resize(sides);
   const picture = await context.renderAsync();
   context.release();

@@ -41,7 +41,10 @@ async function toPhoto(file: File, options: PhotoOptions): Promise<Photo> {
       height,
     };
   }
-  const sides = fittedSides(width, height, options.maxSide) ?? { width, height };
+  const sides = fittedSides(width, height, options.maxSide, options.leastSides) ?? {
+    width,
+    height,
+  };
   const canvas = document.createElement('canvas');
   canvas.width = sides.width;
   canvas.height = sides.height;

@@ -6,9 +6,9 @@ import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { radii, spacing } from './tokens';
 
-type Choice<Value> = { value: Value; label: string; icon?: IconName };
+type Choice<Value> = { value: Value; label: string; icon?: IconName; testID?: string };
 
-type ChoiceChipsProps<Value> = {
+type GroupProps<Value> = {
   label: string;
   /** For choices that need no word before them. */
   labelHidden?: boolean;
@@ -17,22 +17,63 @@ type ChoiceChipsProps<Value> = {
   /** Why it must be chosen, for a screen reader. */
   hint?: string;
   choices: readonly Choice<Value>[];
+  disabled?: boolean;
+};
+
+type ChoiceChipsProps<Value> = GroupProps<Value> & {
   selected: Value | null;
   onSelect: (value: Value) => void;
-  disabled?: boolean;
 };
 
 /** One choice among many short ones, all of them in sight. */
 export function ChoiceChips<Value extends string | number>({
+  selected,
+  onSelect,
+  ...group
+}: ChoiceChipsProps<Value>) {
+  return (
+    <ChipGroup {...group} kind="radio" isChosen={(one) => one === selected} onPress={onSelect} />
+  );
+}
+
+type TickChipsProps<Value> = GroupProps<Value> & {
+  ticked: readonly Value[];
+  onToggle: (value: Value) => void;
+};
+
+/** Any number of choices among many short ones. */
+export function TickChips<Value extends string | number>({
+  ticked,
+  onToggle,
+  ...group
+}: TickChipsProps<Value>) {
+  return (
+    <ChipGroup
+      {...group}
+      kind="checkbox"
+      isChosen={(one) => ticked.includes(one)}
+      onPress={onToggle}
+    />
+  );
+}
+
+type ChipGroupProps<Value> = GroupProps<Value> & {
+  kind: 'radio' | 'checkbox';
+  isChosen: (value: Value) => boolean;
+  onPress: (value: Value) => void;
+};
+
+function ChipGroup<Value extends string | number>({
   label,
   labelHidden = false,
   required = false,
   hint,
   choices,
-  selected,
-  onSelect,
   disabled = false,
-}: ChoiceChipsProps<Value>) {
+  kind,
+  isChosen,
+  onPress,
+}: ChipGroupProps<Value>) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={!labelHidden && styles.labelled}>
@@ -44,17 +85,18 @@ export function ChoiceChips<Value extends string | number>({
       )}
       <View
         style={styles.chips}
-        role="radiogroup"
+        role={kind === 'radio' ? 'radiogroup' : 'group'}
         accessibilityLabel={label}
         accessibilityHint={hint}
       >
         {choices.map((choice) => (
           <Chip
             key={choice.value}
+            kind={kind}
             choice={choice}
-            selected={choice.value === selected}
+            selected={isChosen(choice.value)}
             disabled={disabled}
-            onPress={() => onSelect(choice.value)}
+            onPress={() => onPress(choice.value)}
           />
         ))}
       </View>
@@ -63,18 +105,20 @@ export function ChoiceChips<Value extends string | number>({
 }
 
 type ChipProps = {
+  kind: 'radio' | 'checkbox';
   choice: Choice<unknown>;
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-function Chip({ choice, selected, disabled, onPress }: ChipProps) {
+function Chip({ kind, choice, selected, disabled, onPress }: ChipProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
     <PressSurface
-      role="radio"
+      testID={choice.testID}
+      role={kind}
       accessibilityLabel={choice.label}
       aria-checked={selected}
       aria-disabled={disabled}
@@ -101,9 +145,11 @@ const makeStyles = (c: Palette) => ({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     minHeight: 48,
+    minWidth: 56,
     maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 6,
     paddingHorizontal: spacing[3],
     borderRadius: radii.full,

@@ -64,7 +64,7 @@ export function ChoiceRow({
       onPress={onPress}
       style={[styles.row, chosen && (danger ? styles.chosenDanger : styles.chosen)]}
     >
-      <Mark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
+      <ChoiceMark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
       {logo}
       <View style={[styles.texts, { flexBasis: WORDS_WIDTH * fontScale() }]}>
         <Text
@@ -84,14 +84,15 @@ export function ChoiceRow({
   );
 }
 
-type MarkProps = {
+type ChoiceMarkProps = {
   kind: 'radio' | 'checkbox';
   chosen: boolean;
-  danger: boolean;
-  inactive: boolean;
+  danger?: boolean;
+  inactive?: boolean;
 };
 
-function Mark({ kind, chosen, danger, inactive }: MarkProps) {
+/** The circle or box that shows whether something is chosen. */
+export function ChoiceMark({ kind, chosen, danger = false, inactive = false }: ChoiceMarkProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const ink = (danger ? colors.danger : colors.brand)[500];

@@ -1,6 +1,7 @@
 import { type Ref, useState } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { inputLeft, inputStart, isAr, t } from '@/core/words';
+import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
@@ -83,6 +84,7 @@ export function Input({
             !editable && styles.readOnly,
             forceLtr && styles.leftToRight,
             lines !== undefined && {
+              ...growingField,
               minHeight: lines * LINE_HEIGHT + 2 * spacing[3],
               textAlignVertical: 'top',
             },

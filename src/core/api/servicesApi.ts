@@ -76,7 +76,13 @@ export type PriceGuide = Partial<Record<string, { low: number; high: number }>>;
 
 /** What the listing editor sends; an update carries the changed keys only. */
 export type ServiceFields = Partial<
-  Omit<Service, 'packages'> & { packages: Omit<Service['packages'][number], 'id'>[] }
+  Omit<Service, 'packages'> & {
+    packages: Omit<Service['packages'][number], 'id'>[];
+    /** Packages that are offered no more. */
+    removed_tiers: string[];
+    /** The reviewers' last move to another category that the sender knew of. */
+    category_move_seen: string | null;
+  }
 >;
 
 export type OrderSide = 'buying' | 'selling';

@@ -66,7 +66,7 @@ export type ServiceFaqEntry = {
 
 export type ServiceDeliverables = {
   formats: string[];
-  source_files?: boolean;
+  source_files?: boolean | null;
   quantity_note?: string | null;
 };
 
@@ -76,8 +76,16 @@ export type ReviewHistoryEntry = { event: string; at: string; note?: string | nu
 export type PendingEdit = {
   state: 'in_review' | 'needs_edits';
   note?: string | null;
-  round?: number;
+  round?: number | null;
   due_at?: string | null;
+  submitted_at?: string | null;
+};
+
+/** How complete a listing is, and what would make it stronger. */
+export type ListingStrengthReport = {
+  /** 0 to 100. */
+  score: number;
+  items: { key: string; done: boolean; ar: string; en: string }[];
 };
 
 /** A service in full; the last group of keys comes with the seller's own listings only. */
@@ -109,13 +117,14 @@ export type Service = {
   /** Set when the listing was archived for missing that deadline. */
   revision_archived_at?: string | null;
   review_history?: ReviewHistoryEntry[];
+  submitted_for_review_at?: string | null;
   pending_edit?: PendingEdit | null;
 
   category_id?: string;
   subcategory_id?: string | null;
   tags?: string[];
   orders_count?: number;
-  listing_strength?: { score: number; items: { done: boolean; ar: string; en: string }[] };
+  listing_strength?: ListingStrengthReport | null;
   created_at?: string;
   updated_at?: string;
 };

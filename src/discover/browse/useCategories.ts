@@ -2,11 +2,21 @@ import { servicesApi } from '@/core/api/servicesApi';
 import type { Category } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
 
-/** The categories that have services. */
-export function useCategories(): { categories: Category[]; loading: boolean } {
-  const { value = [], loading } = useServerRead('browse.categories', {
+type Categories = { categories: Category[]; loading: boolean; error: string | null };
+
+const NONE: Category[] = [];
+
+/** Also those in which nobody offers anything yet. */
+export function useAllCategories(): Categories {
+  const { value, loading, error } = useServerRead('browse.categories', {
     ask: () => servicesApi.getCategories(),
     keptMs: Number.POSITIVE_INFINITY,
   });
-  return { categories: value.filter((category) => category.service_count !== 0), loading };
+  return { categories: value ?? NONE, loading, error };
+}
+
+/** The categories that have services. */
+export function useCategories(): Categories {
+  const { categories, ...state } = useAllCategories();
+  return { ...state, categories: categories.filter(({ service_count }) => service_count !== 0) };
 }

@@ -7,7 +7,7 @@ import { isAr, t } from '@/core/words';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction, useSingleRun } from '@/ui/useSingleRun';
-import { useStableActions } from '@/ui/useStableActions';
+import { useStableActions } from '@/ui/useStable';
 import { usePayoutRules } from '../usePayoutRules';
 import { usePayoutAccounts } from './payoutAccountsRead';
 import { payoutEditorState, typedHolder } from './payoutEditorRules';

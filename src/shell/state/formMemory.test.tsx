@@ -47,6 +47,16 @@ test("the server's values fill what nobody has typed, and are never kept as type
   expect(first.result.current.dirty).toBe(false);
 });
 
+test("what was typed while the form was on its way stays, and all else is the server's", async () => {
+  const { result } = await open();
+  await act(() => result.current.change({ bio: 'sent', city: 'Basra' }));
+  const sent = result.current.form;
+  await act(() => result.current.change({ city: 'Erbil' }));
+  await act(() => result.current.settle(sent));
+  await act(() => result.current.fill({ bio: 'tidied', city: 'Basra' }));
+  expect(result.current.form).toEqual({ bio: 'tidied', city: 'Erbil' });
+});
+
 test.each([
   ['is kept over the text that it was typed over', 'server', 'typed'],
   ['gives way to a newer one', 'newer', 'newer'],

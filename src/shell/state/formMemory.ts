@@ -14,6 +14,7 @@ type Edits<T> = { [Field in keyof T]?: Edit };
  *     change({ bio: text });        // by the person
  *     change((now) => ({ files: [...now.files, file] }));   // on top of what was changed meanwhile
  *     discard();                    // sent, or given up on purpose
+ *     settle(form);                 // sent in this state: what was typed since stays
  *     useHardwareBackGuard(dirty, askBeforeLeaving);
  *
  * `fill` leaves alone what the person is typing. Text from an earlier visit gives way when the
@@ -66,8 +67,16 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
     show(edits, values);
   };
 
+  const settle = (sent: Partial<T>) => {
+    const edits = recall();
+    for (const field of fieldsOf(sent)) {
+      if (same(edits[field]?.typed, sent[field])) delete edits[field];
+    }
+    show(edits);
+  };
+
   const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
-  return { form, change, fill, discard: () => show({}), dirty };
+  return { form, change, fill, settle, discard: () => show({}), dirty };
 }
 
 const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>

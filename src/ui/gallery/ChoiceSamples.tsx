@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { isAr, t } from '@/core/words';
+import { formatCount, isAr, t } from '@/core/words';
+import { ChoiceChips, TickChips } from '../ChoiceChips';
 import { ChoiceGroup, ChoiceRow } from '../ChoiceRow';
 import { formatIqd } from '../money';
 import { Segments } from '../Segments';
@@ -22,7 +23,7 @@ export function ChoiceSamples() {
   };
   const toggle = { accessibilityLabel: t('البريد اليومي', 'Daily email'), onValueChange: setOn };
   return (
-    <SampleGroup title="Segments, Toggle, ChoiceRow">
+    <SampleGroup title="Segments, Toggle, ChoiceRow, ChoiceChips">
       <Sample note={t('ألسنة', 'tabs')}>
         <Segments kind="tab" {...segments} />
       </Sample>
@@ -41,7 +42,32 @@ export function ChoiceSamples() {
       <Sample note={t('صفوف اختيار', 'choice rows')}>
         <PackageChoices />
       </Sample>
+      <Sample note={t('اختيارات قصيرة', 'short choices')}>
+        <ShortChoices />
+      </Sample>
     </SampleGroup>
+  );
+}
+
+function ShortChoices() {
+  const [days, setDays] = useState(3);
+  const [format, setFormat] = useState<string | null>('PDF');
+  return (
+    <View>
+      <ChoiceChips
+        label={t('كم يوماً', 'How many days')}
+        required
+        choices={[1, 3, 7].map((value) => ({ value, label: formatCount(value) }))}
+        selected={days}
+        onSelect={setDays}
+      />
+      <TickChips
+        label={t('صيغ الملفات', 'File formats')}
+        choices={['PNG', 'PDF'].map((value) => ({ value, label: value }))}
+        ticked={format ? [format] : []}
+        onToggle={(value) => setFormat(value === format ? null : value)}
+      />
+    </View>
   );
 }
 

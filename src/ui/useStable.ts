@@ -22,3 +22,7 @@ export function useStableActions<A extends Actions>(latest: A): A {
   });
   return stable;
 }
+
+export function useStable<A>(action: (argument: A) => void): (argument: A) => void {
+  return useStableActions({ action }).action;
+}

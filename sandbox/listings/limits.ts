@@ -1,0 +1,110 @@
+/** How many listings and projects a person may have, and send, at a time. */
+import type { FastifyInstance } from 'fastify';
+import type { LimitMeter, ListingLimits } from '@/core/records/account';
+import { baghdadDateTime } from '@/ui/baghdadTime';
+import { contracts, jobs, type ServiceRow, services } from '../marketplace';
+import { refuse } from '../refusals';
+import { settingsOf } from '../system';
+import { DAY_MS, mustBeSignedIn, type World } from '../world';
+
+/** `settings/limits` changes them; null is no limit. */
+const LIMITS = {
+  listings: 25 as number | null,
+  in_review: 5 as number | null,
+  listings_a_day: 10 as number | null,
+  projects: 15 as number | null,
+  projects_before_first_hire: 5 as number | null,
+  projects_a_day: 10 as number | null,
+};
+
+const limitsOf = (world: World) => settingsOf(world, 'limits', LIMITS);
+
+/** Drafts and archived listings take no place, and a rejected one has lost its own. */
+const COUNTED = ['active', 'paused', 'pending_review', 'needs_revision'];
+
+const isFull = ({ used, limit }: LimitMeter) => typeof limit === 'number' && used >= limit;
+
+/** Of the last 24 hours; the oldest makes room first. */
+function daily(world: World, times: (string | null | undefined)[], limit: number | null) {
+  const recent = times
+    .map((time) => Date.parse(time ?? ''))
+    .filter((time) => time > world.now() - DAY_MS)
+    .sort((a, b) => a - b);
+  const oldest = recent[Math.max(0, recent.length - (limit ?? 0))];
+  const frees_at = oldest === undefined ? null : new Date(oldest + DAY_MS).toISOString();
+  return { used: recent.length, limit, frees_at };
+}
+
+function serviceMeters(world: World, listings: ServiceRow[]): ListingLimits['services'] {
+  const limits = limitsOf(world);
+  const counted = listings.filter((one) => COUNTED.includes(one.status));
+  return {
+    total: { used: counted.length, limit: limits.listings },
+    review_queue: {
+      used: counted.filter((one) => one.status === 'pending_review').length,
+      limit: limits.in_review,
+    },
+    daily: daily(
+      world,
+      counted.map((one) => one.submitted_for_review_at),
+      limits.listings_a_day,
+    ),
+  };
+}
+
+function projectMeters(world: World, personId: string): ListingLimits['projects'] {
+  const limits = limitsOf(world);
+  const posted = jobs(world).filter((one) => one.client_id === personId && one.status !== 'draft');
+  const hired_before = contracts(world).find((one) => one.client_id === personId) !== undefined;
+  return {
+    open: {
+      used: posted.filter((one) => ['open', 'pending_review'].includes(one.status)).length,
+      limit: hired_before ? limits.projects : limits.projects_before_first_hire,
+    },
+    daily: daily(
+      world,
+      posted.map((one) => one.created_at),
+      limits.projects_a_day,
+    ),
+    hired_before,
+  };
+}
+
+const listingsOf = (world: World, personId: string) =>
+  services(world).filter((one) => one.freelancer_id === personId);
+
+/** A listing that was sent before has its place already. */
+export function refuseOverLimit(world: World, row: ServiceRow): void {
+  const others = listingsOf(world, row.freelancer_id).filter((one) => one !== row);
+  const { total, review_queue, daily: today } = serviceMeters(world, others);
+  if (isFull(total))
+    throw refuse(
+      409,
+      `وصلت إلى حد الخدمات في مستواك (${total.limit}). احذف خدمة لم تعد تحتاجها ثم أرسل هذه.`,
+      `You have reached the ${total.limit} listings of your level. Delete one that you no longer need, then send this one.`,
+    );
+  if (isFull(review_queue))
+    throw refuse(
+      409,
+      `لديك ${review_queue.used} خدمات بانتظار المراجعة. أرسل هذه بعد صدور قرار في إحداها.`,
+      `You have ${review_queue.used} listings waiting for review. Send this one when one of them is decided.`,
+    );
+  if (!isFull(today)) return;
+  const [ar, en] = [true, false].map((arabic) => baghdadDateTime(today.frees_at, arabic));
+  throw refuse(
+    409,
+    `وصلت إلى حد اليوم وهو ${today.limit} خدمات. يمكنك إرسال هذه بعد ${ar} بتوقيت بغداد.`,
+    `You have sent the ${today.limit} listings of a day. You can send this one after ${en}, Baghdad time.`,
+    { body: { retry_at: today.frees_at } },
+  );
+}
+
+export function register(app: FastifyInstance, world: World): void {
+  app.get('/users/me/limits', (request): ListingLimits => {
+    const { id } = mustBeSignedIn(request);
+    return {
+      services: serviceMeters(world, listingsOf(world, id)),
+      projects: projectMeters(world, id),
+    };
+  });
+}

@@ -1,0 +1,98 @@
+import { Text, View } from 'react-native';
+import type { Category, Subcategory } from '@/core/records/services';
+import { t } from '@/core/words';
+import { ChoiceChips } from '@/ui/ChoiceChips';
+import type { Palette } from '@/ui/palettes';
+import { Spinner } from '@/ui/Spinner';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { FieldError } from './FieldError';
+import type { ChangeServiceForm } from './listingForm';
+
+const asChoice = (category: Subcategory) => ({
+  value: category.id,
+  label: t(category.name_ar, category.name_en),
+});
+
+type CategoryFieldProps = {
+  categories: readonly Category[];
+  loading: boolean;
+  /** Why there is nothing to choose from. */
+  loadError?: string | null;
+  value: string | null;
+  onChoose: (categoryId: string) => void;
+  error?: string | null;
+};
+
+export function CategoryField({
+  categories,
+  loading,
+  loadError,
+  value,
+  onChoose,
+  error,
+}: CategoryFieldProps) {
+  const styles = useThemedStyles(makeStyles);
+  const label = t('الفئة', 'Category');
+  if (categories.length === 0 && (loading || loadError)) {
+    return (
+      <View style={styles.waiting}>
+        <Text style={styles.label}>{label} *</Text>
+        {loadError ? <FieldError message={loadError} /> : <Spinner />}
+      </View>
+    );
+  }
+  return (
+    <View>
+      <ChoiceChips
+        label={label}
+        required
+        choices={categories.map(asChoice)}
+        selected={value}
+        onSelect={onChoose}
+      />
+      <FieldError message={error} />
+    </View>
+  );
+}
+
+type SubcategoryPickerProps = {
+  category: Category | null;
+  value: string | null;
+  change: ChangeServiceForm;
+  /** Offers to choose none. */
+  allowNone?: boolean;
+  error?: string | null;
+};
+
+const NONE = '';
+
+/** Nothing for a category that has no finer ones. */
+export function SubcategoryPicker({
+  category,
+  value,
+  change,
+  allowNone = false,
+  error,
+}: SubcategoryPickerProps) {
+  if (!category || category.subcategories.length === 0) return null;
+  const none = { value: NONE, label: t('لا شيء', 'None') };
+  return (
+    <View>
+      <ChoiceChips
+        label={t('الفئة الفرعية', 'Subcategory')}
+        required
+        choices={[...(allowNone ? [none] : []), ...category.subcategories.map(asChoice)]}
+        selected={value ?? NONE}
+        onSelect={(id) => change({ subcategoryId: id || null })}
+      />
+      <FieldError message={error} />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  waiting: { marginTop: spacing[4] },
+  label: text.label(c),
+});

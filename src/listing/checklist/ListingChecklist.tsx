@@ -1,0 +1,90 @@
+import { Text, View } from 'react-native';
+import { contentAlign, t } from '@/core/words';
+import { Icon, type IconName } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import {
+  isBlockingPrecheckItem,
+  type PrecheckItem,
+  precheckItemText,
+} from '../precheck/precheckRules';
+import type { ChecklistItem } from './listingChecklist';
+
+type Mark = 'done' | 'open' | 'advice';
+
+const MARKS: Record<Mark, { icon: IconName; tone: 'success' | 'danger' | 'warning' }> = {
+  done: { icon: 'check', tone: 'success' },
+  open: { icon: 'alert', tone: 'danger' },
+  advice: { icon: 'idea', tone: 'warning' },
+};
+
+type ListingChecklistProps = {
+  items: readonly ChecklistItem[];
+  /** What the check before sending found, and the seller chose to mend. */
+  toFix?: readonly PrecheckItem[];
+};
+
+/** What a listing needs before it is sent for review. */
+export function ListingChecklist({ items, toFix = [] }: ListingChecklistProps) {
+  const styles = useThemedStyles(makeStyles);
+  if (items.length === 0 && toFix.length === 0) return null;
+  return (
+    <View style={styles.card}>
+      {toFix.length > 0 && (
+        <View style={styles.section}>
+          <Text style={styles.title} role="heading">
+            {t('للإصلاح', 'To fix')}
+          </Text>
+          {toFix.map((item, place) => (
+            <Row
+              key={`${item.code}:${place}`}
+              mark={isBlockingPrecheckItem(item) ? 'open' : 'advice'}
+              words={precheckItemText(item)}
+            />
+          ))}
+          <Text style={styles.note}>
+            {t('تختفي البنود المُصلحة بعد الحفظ.', 'Fixed items clear after you save.')}
+          </Text>
+        </View>
+      )}
+      {items.length > 0 && (
+        <View style={styles.section}>
+          <Text style={styles.title} role="heading">
+            {t('قبل الإرسال للمراجعة', 'Before you send for review')}
+          </Text>
+          {items.map(({ code, hard, done, text: words }) => (
+            <Row key={code} mark={done ? 'done' : hard ? 'open' : 'advice'} words={words} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Row({ mark, words }: { mark: Mark; words: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const { icon, tone } = MARKS[mark];
+  const color = colors[tone][700];
+  return (
+    <View style={styles.row}>
+      <View style={styles.icon} aria-hidden>
+        <Icon name={icon} size={16} strokeWidth={2.25} color={color} />
+      </View>
+      <Text style={[styles.words, { color, textAlign: contentAlign(words) }]}>{words}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[4], padding: spacing[4] },
+  section: { gap: spacing[2] },
+  title: { ...text.label(c), color: c.neutral[900] },
+  row: { flexDirection: 'row', gap: spacing[2] },
+  // Level with the first line.
+  icon: { marginTop: 3 },
+  words: { ...text.note(c), flex: 1 },
+  note: text.note(c),
+});

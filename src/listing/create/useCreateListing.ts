@@ -1,0 +1,123 @@
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { useNavStore } from '@/core/navigation';
+import { useHardwareBackGuard } from '@/core/tabPlace';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { hideKeyboard } from '@/device/keyboard';
+import { useAllCategories } from '@/discover/browse/useCategories';
+import { useStable } from '@/ui/useStable';
+import { bulletLines, sendBlockers } from '../checklist/listingChecklist';
+import { CREATE_FIELD_ORDER } from '../formFields';
+import { useReviewTime } from '../reviewTime';
+import { isAtWork, NEW_LISTING, noteWork, useListingWork } from '../sending/listingWork';
+import { useFieldJump } from '../useFieldJump';
+import { type ListingPrefill, useNewListing } from '../useNewListing';
+import { useStackPlace } from '../useStackPlace';
+import { judgeNewListing } from './judgeNewListing';
+import { isBegun } from './newListing';
+import { type SendMode, sendNewListing } from './sendNewListing';
+
+/** A new listing from its first word to the reviewers. */
+export function useCreateListing(prefill: ListingPrefill) {
+  const place = useStackPlace();
+  const { form, change, discard } = useNewListing(prefill);
+  const categories = useAllCategories();
+  const category = categories.categories.find(({ id }) => id === form.categoryId) ?? null;
+  const work = useListingWork(form.createdId ?? NEW_LISTING);
+  const jumper = useFieldJump();
+  const [showsErrors, setShowsErrors] = useState(false);
+  useReviewTime();
+
+  // Behind the typing, so that no letter waits for it.
+  const seen = useDeferredValue(form);
+  const judgement = judgeNewListing(seen, category);
+
+  const send = (mode: SendMode) => {
+    if (isAtWork(NEW_LISTING) || form.createdId) return;
+    setShowsErrors(true);
+    noteWork(NEW_LISTING, { failure: null });
+    const whole = judgeNewListing(form, category);
+    // A draft goes without pictures, and without the checklist.
+    const now =
+      mode === 'draft'
+        ? { ...whole, errors: { ...whole.errors, images: undefined }, items: [] }
+        : whole;
+    const blockers = sendBlockers(now.errors, now.items, CREATE_FIELD_ORDER);
+    if (blockers.length > 0) {
+      alert({ title: t('راجع النموذج', 'Check the form'), message: bulletLines(blockers) });
+      jumper.toMissing(now, CREATE_FIELD_ORDER);
+      return;
+    }
+    hideKeyboard();
+    void sendNewListing({
+      form,
+      categorySlug: category?.slug,
+      mode,
+      place,
+      onCreated: (createdId) => change({ createdId }),
+      onEnd: discard,
+    });
+  };
+
+  // What was sent from another tab is gone from here, too.
+  const isAtRest = work.doing === null;
+  useEffect(() => {
+    if (isAtRest) change({});
+  }, [isAtRest, change]);
+
+  // A session that ended during the sending left the listing on the server, and nobody at work.
+  const goOnWithCreated = useEffectEvent((id: string) => {
+    if (isAtWork(id) || isAtWork(NEW_LISTING)) return;
+    discard();
+    useNavStore.getState().replaceScreen(place, { kind: 'edit_service', id });
+  });
+  const { createdId } = form;
+  useEffect(() => {
+    if (createdId) goOnWithCreated(createdId);
+  }, [createdId]);
+
+  const chooseCategory = useStable((categoryId: string) =>
+    change({ categoryId, subcategoryId: null }),
+  );
+
+  const isDirty = isBegun(form);
+  const close = () => void useNavStore.getState().replaceScreen(place);
+  const leave = () => {
+    if (work.doing) return;
+    if (!isDirty) return close();
+    alert({
+      title: t('تجاهل المسودة؟', 'Discard draft?'),
+      message: t(
+        'سيُفقد ما كتبته، ولا يمكن التراجع عن ذلك.',
+        "What you've typed will be lost. This can't be undone.",
+      ),
+      buttons: [
+        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
+        {
+          text: t('تجاهل', 'Discard'),
+          style: 'destructive',
+          onPress: () => {
+            discard();
+            close();
+          },
+        },
+      ],
+    });
+  };
+  useHardwareBackGuard(isDirty || work.doing !== null, leave);
+
+  return {
+    form,
+    change,
+    categories,
+    category,
+    chooseCategory,
+    judgement,
+    showsErrors,
+    work,
+    jumper,
+    jumpToMissing: () => jumper.toMissing(judgement, CREATE_FIELD_ORDER),
+    send,
+    leave,
+  };
+}

@@ -1,0 +1,195 @@
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { servicesApi } from '@/core/api/servicesApi';
+import { useNavStore } from '@/core/navigation';
+import { useOpenScreen } from '@/core/openScreen';
+import type { PushedScreen } from '@/core/pushedScreens';
+import type { Category, Service } from '@/core/records/services';
+import { useHardwareBackGuard, useTabReturn } from '@/core/tabPlace';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { hideKeyboard } from '@/device/keyboard';
+import {
+  activePendingEdit,
+  discardPendingEditConfirm,
+  discardPendingEditLabel,
+} from '@/discover/moderation/moderationWords';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useStable } from '@/ui/useStable';
+import { bulletLines, failingHard, sendBlockers } from '../checklist/listingChecklist';
+import { EDIT_FIELD_ORDER } from '../formFields';
+import type { ServiceForm } from '../listingForm';
+import { writeOwnService } from '../ownService';
+import { useReviewTime } from '../reviewTime';
+import { isAtWork, useListingWork, workOn } from '../sending/listingWork';
+import { useFieldJump } from '../useFieldJump';
+import { useStackPlace } from '../useStackPlace';
+import { judgeEdits } from './judgeEdits';
+import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
+import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
+
+type Typed = Partial<ServiceForm> | ((now: ServiceForm) => Partial<ServiceForm>);
+
+/** A saved listing in the hands of its seller: changes, saving, sending, and the way out. */
+export function useServiceEditor(service: Service, categories: readonly Category[]) {
+  const { id } = service;
+  const place = useStackPlace();
+  const openScreen = useOpenScreen();
+  const saved = serviceToForm(service, categories);
+  const { form, ...kept } = useKeptForm<ServiceEditForm>(`edit-service:${id}`, saved);
+  const work = useListingWork(id);
+  const jumper = useFieldJump();
+  const [showsErrors, setShowsErrors] = useState(false);
+  useReviewTime();
+
+  const change = useStable((news: Typed) =>
+    kept.change((now) => {
+      const typed = typeof news === 'function' ? news(now) : news;
+      if (!('subcategoryId' in typed)) return typed;
+      // Such a choice belongs to the category that it was made in, wherever reviewers move that.
+      const { categoryId, categoryMoveSeen } = now;
+      return { categoryId, categoryMoveSeen, ...typed };
+    }),
+  );
+
+  // Work that began on this form may have ended on another screen of it.
+  const catchUp = useEffectEvent(() => kept.fill({}));
+  useTabReturn(() => kept.fill({}));
+  const isAtRest = work.doing === null;
+  useEffect(() => {
+    if (isAtRest) catchUp();
+  }, [isAtRest]);
+
+  const isDirty = formsDiffer(form, saved);
+  // Behind the typing, so that no letter waits for it.
+  const seen = useDeferredValue(form);
+  const judgement = judgeEdits({ service, form: seen, saved, categories });
+  const judgeNow = () => judgeEdits({ service, form, saved, categories });
+
+  const edits: Edits = {
+    service,
+    form,
+    categories,
+    onSaved: (sent) => {
+      kept.settle(sent);
+      setShowsErrors(false);
+    },
+  };
+
+  const refuse = (title: string, reasons: readonly string[]) =>
+    alert({ title, message: bulletLines(reasons) });
+  const finishFirst = () => t('أكمل قائمة التحقق أولاً', 'Finish the checklist first');
+
+  const save = (isLive: boolean) => {
+    if (isAtWork(id)) return;
+    const now = judgeNow();
+    const open = isLive ? failingHard(now.items).map(({ text }) => text) : [];
+    if (open.length > 0) return refuse(finishFirst(), open);
+    setShowsErrors(true);
+    const wrong = sendBlockers(now.errors, [], EDIT_FIELD_ORDER);
+    if (wrong.length > 0) {
+      refuse(t('لم يتم الحفظ', 'Not saved'), wrong);
+      jumper.toMissing({ ...now, items: [] }, EDIT_FIELD_ORDER);
+      return;
+    }
+    hideKeyboard();
+    void workOn(id, 'save', () => saveAndTell(edits));
+  };
+
+  const send = () => {
+    if (isAtWork(id)) return;
+    const now = judgeNow();
+    const blockers = sendBlockers(now.errors, now.items, EDIT_FIELD_ORDER);
+    if (blockers.length > 0) {
+      setShowsErrors(true);
+      refuse(finishFirst(), blockers);
+      jumper.toMissing(now, EDIT_FIELD_ORDER);
+      return;
+    }
+    hideKeyboard();
+    void workOn(id, 'submit', () =>
+      saveAndSend({ ...edits, isDirty, onFix: jumper.toTop, onDraftSent: close }),
+    );
+  };
+
+  const discardPendingEdit = () =>
+    alert({
+      title: discardPendingEditLabel(),
+      message: discardPendingEditConfirm(),
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        {
+          text: discardPendingEditLabel(),
+          style: 'destructive',
+          onPress: () =>
+            void workOn(id, 'discard', async () => {
+              try {
+                await writeOwnService(
+                  id,
+                  () => servicesApi.discardPendingEdit(id),
+                  (fresh) => !activePendingEdit(fresh),
+                );
+                kept.discard();
+                setShowsErrors(false);
+              } catch (failure) {
+                tellFailure(id, failure, t('تعذّر تجاهل التعديلات', 'Could not discard changes'));
+              }
+            }),
+        },
+      ],
+    });
+
+  // Pictures go on arriving while the seller is elsewhere.
+  const isSending = work.doing !== null && work.doing !== 'pictures';
+  const close = () => void useNavStore.getState().replaceScreen(place);
+  const leave = () => {
+    if (isSending) return;
+    if (!isDirty) return close();
+    alert({
+      title: t('تجاهل التعديلات؟', 'Discard changes?'),
+      message: t('ستُفقد التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
+      buttons: [
+        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
+        {
+          text: t('تجاهل', 'Discard'),
+          style: 'destructive',
+          onPress: () => {
+            kept.discard();
+            close();
+          },
+        },
+      ],
+    });
+  };
+  useHardwareBackGuard(isDirty || isSending, leave);
+
+  const chooseCategory = useStable((categoryId: string) => {
+    if (categoryId === form.categoryId) return;
+    const { subcategoryId, categoryMoveSeen } = saved;
+    if (categoryId === saved.categoryId) kept.change({ categoryId, subcategoryId });
+    else kept.change({ categoryId, subcategoryId: null, categoryMoveSeen });
+    // Back to the saved one is no choice: it follows where reviewers move the listing.
+    kept.settle({ categoryId: saved.categoryId, subcategoryId, categoryMoveSeen });
+  });
+
+  return {
+    service,
+    saved,
+    form,
+    change,
+    category: categoryOf(categories, form.categoryId),
+    chooseCategory,
+    judgement,
+    showsErrors,
+    isDirty,
+    isSending,
+    work,
+    jumper,
+    jumpToMissing: () => jumper.toMissing(judgement, EDIT_FIELD_ORDER),
+    save,
+    send,
+    discardPendingEdit,
+    leave,
+    /** The form waits below. */
+    open: (screen: PushedScreen) => isSending || openScreen(screen),
+  };
+}

@@ -1,0 +1,92 @@
+import { memo } from 'react';
+import { View } from 'react-native';
+import { formatCount, t } from '@/core/words';
+import { Input } from '@/ui/Input';
+import { FormSection } from '../FormSection';
+import type { ChangeServiceForm, FaqDraft } from '../listingForm';
+import { AddLink, RemoveLink } from '../rowLinks';
+import { SentenceField } from '../SentenceField';
+import { type RowFocus, useRowFocus } from '../useRowFocus';
+import { MAX_FAQ_CHARS, MAX_FAQ_ENTRIES } from './faqRules';
+
+type FaqEditorProps = {
+  faq: readonly FaqDraft[];
+  change: ChangeServiceForm;
+  errors?: Record<number, string>;
+};
+
+export function FaqEditor({ faq, change, errors }: FaqEditorProps) {
+  const { fieldAt, focus } = useRowFocus();
+  const add = () => {
+    change((now) => ({ faq: [...now.faq, { question: '', answer: '' }] }));
+    focus(faq.length);
+  };
+  return (
+    <FormSection
+      title={t('الأسئلة الشائعة (اختياري)', 'FAQ (optional)')}
+      hint={t(
+        'أجب مسبقاً عمّا يسأله المشترون قبل الطلب. اكتب بلغتك فقط.',
+        'Answer what buyers ask before ordering. Write in your own language only.',
+      )}
+    >
+      {faq.map((row, place) => (
+        <FaqRow
+          key={place}
+          place={place}
+          row={row}
+          change={change}
+          error={errors?.[place]}
+          fieldAt={fieldAt}
+        />
+      ))}
+      {faq.length < MAX_FAQ_ENTRIES && (
+        <AddLink
+          label={t('+ إضافة سؤال شائع', '+ Add an FAQ entry')}
+          onPress={add}
+          testID="create-service-add-faq"
+        />
+      )}
+    </FormSection>
+  );
+}
+
+type FaqRowProps = {
+  place: number;
+  row: FaqDraft;
+  change: ChangeServiceForm;
+  error?: string;
+  fieldAt: RowFocus['fieldAt'];
+};
+
+const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqRowProps) {
+  const number = formatCount(place + 1);
+  const update = (news: Partial<FaqDraft>) =>
+    change(({ faq }) => ({
+      faq: faq.map((one, at) => (at === place ? { ...one, ...news } : one)),
+    }));
+  return (
+    <View>
+      <SentenceField
+        inputRef={fieldAt(place)}
+        label={t(`سؤال شائع ${number}`, `FAQ ${number}`)}
+        value={row.question}
+        onChangeText={(question) => update({ question })}
+        maxLength={MAX_FAQ_CHARS}
+        placeholder={t('هل يشمل السعر ملفات المصدر؟', 'Does the price include source files?')}
+        testID={`create-service-faq-q-${place}`}
+      />
+      <Input
+        label={t('الإجابة', 'Answer')}
+        value={row.answer}
+        onChangeText={(answer) => update({ answer })}
+        maxLength={MAX_FAQ_CHARS}
+        lines={3}
+        errorText={error}
+        testID={`create-service-faq-a-${place}`}
+      />
+      <RemoveLink
+        onPress={() => change(({ faq }) => ({ faq: faq.filter((_, at) => at !== place) }))}
+      />
+    </View>
+  );
+});

@@ -1,0 +1,54 @@
+import { View } from 'react-native';
+import { t } from '@/core/words';
+import { noteScreenChange } from '@/device/doubleTap';
+import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+
+/** Rows move under the finger: the second half of a double tap would hit the next one. */
+const movingRows = (press: () => void) => () => {
+  noteScreenChange();
+  press();
+};
+
+type AddLinkProps = { label: string; spoken?: string; onPress: () => void; testID?: string };
+
+/** Adds a row to a list of fields. */
+export function AddLink({ label, spoken = label, onPress, testID }: AddLinkProps) {
+  return (
+    <View style={atStart}>
+      <TextLink
+        role="button"
+        accessibilityLabel={spoken}
+        onPress={movingRows(onPress)}
+        testID={testID}
+      >
+        {label}
+      </TextLink>
+    </View>
+  );
+}
+
+/** Takes a row away again; stands at its end. */
+export function RemoveLink({ spoken, onPress }: { spoken?: string; onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const label = t('حذف', 'Remove');
+  return (
+    <View style={atEnd}>
+      <TextLink
+        role="button"
+        accessibilityLabel={spoken ?? label}
+        onPress={movingRows(onPress)}
+        style={styles.remove}
+      >
+        {label}
+      </TextLink>
+    </View>
+  );
+}
+
+const atStart = { alignItems: 'flex-start' } as const;
+const atEnd = { alignItems: 'flex-end' } as const;
+
+const makeStyles = (c: Palette) => ({ remove: { ...text.note(c), color: c.danger[700] } });
