@@ -155,6 +155,14 @@ export function refuseForeignFiles(
   }
 }
 
+/** What is known of a file that was uploaded before. */
+export function fileAt(world: World, url: string): UploadedFile | null {
+  const file = storedFiles(world).get(url.replace(world.site, ''));
+  if (!file) return null;
+  const { id, filename, mime_type, bytes } = file;
+  return { url: id, filename, mime_type, size_bytes: bytes.length };
+}
+
 /** Pictures also answer under the names of their smaller variants, such as `x_t.webp` of `x.jpg`. */
 function findFile(world: World, path: string): StoredFile | undefined {
   const exact = storedFiles(world).get(path);
@@ -187,7 +195,7 @@ export function register(app: FastifyInstance, world: World): void {
   app.get<{ Params: { name: string } }>('/files/attachments/:name/link', (request) => {
     mustBeSignedIn(request);
     const { name } = request.params;
-    if (!storedFiles(world).get(`/uploads/attachments/${name}`)) throw notFound();
+    if (!findFile(world, `/uploads/attachments/${name}`)) throw notFound();
     const expires = String(world.now() + LINK_LIFE_MS);
     const query = new URLSearchParams({ expires, signature: signLink(name, expires) });
     const path = `/api/v1/files/attachments/${encodeURIComponent(name)}?${query}`;
@@ -201,7 +209,7 @@ export function register(app: FastifyInstance, world: World): void {
     '/files/attachments/:name',
     (request, reply) => {
       const { expires = '', signature } = request.query;
-      const file = storedFiles(world).get(`/uploads/attachments/${request.params.name}`);
+      const file = findFile(world, `/uploads/attachments/${request.params.name}`);
       if (signature !== signLink(request.params.name, expires) || Number(expires) <= world.now())
         throw refuse(403, 'انتهت صلاحية الرابط.', 'This link has expired.');
       if (!file) throw notFound();

@@ -6,7 +6,14 @@ import type {
   OrderStatus,
   ServiceOrder,
 } from '@/core/records/orders';
-import type { Contract, Job, Milestone, MilestoneStatus, Proposal } from '@/core/records/projects';
+import type {
+  Contract,
+  Job,
+  JobStatus,
+  Milestone,
+  MilestoneStatus,
+  Proposal,
+} from '@/core/records/projects';
 import type { Category, FavoriteTarget, SavedSearch, Service } from '@/core/records/services';
 import { type Account, accounts, defineTable, type World } from './world';
 
@@ -218,11 +225,55 @@ export interface JobRow
     | 'proposals_received'
     | 'can_edit'
     | 'excerpt'
+    | 'warnings'
   > {
   client_id: string;
+  /** When its buyer last showed that somebody is still wanted. */
+  wanted_at: string;
+  /** When the buyer was asked whether that is still so; null until then. */
+  asked_at: string | null;
+  /** What the project returns to when nobody pays for the hire; null while nobody is being hired. */
+  status_before_hire: JobStatus | null;
+  close_reason: string | null;
+  close_note: string | null;
 }
 
-export const jobs = defineTable<JobRow>('jobs');
+export const jobs = defineTable<JobRow>('jobs', { make: (world, id) => newJob(world, { id }) });
+
+export const newJob = (world: World, given: Partial<JobRow> = {}): JobRow => ({
+  id: world.id(),
+  client_id: accounts(world).find((one) => one.email === 'buyer@nuvel.test')?.id ?? '',
+  title: '',
+  description: '',
+  category: categories(world).all()[0]?.name_en ?? '',
+  status: 'open',
+  fixed_price: null,
+  budget_min: null,
+  budget_max: null,
+  experience_level: null,
+  duration: null,
+  deliverable_quantity: null,
+  deliverable_unit: null,
+  purpose: null,
+  deadline: null,
+  delivery_days: null,
+  skills_required: [],
+  screening_questions: null,
+  clarifications: [],
+  attachments: [],
+  created_at: world.iso(),
+  published_at: world.iso(),
+  view_count: 0,
+  awaiting_first_payment: false,
+  awaiting_payment_contract_id: null,
+  changes_requested: null,
+  wanted_at: given.published_at ?? world.iso(),
+  asked_at: null,
+  status_before_hire: null,
+  close_reason: null,
+  close_note: null,
+  ...given,
+});
 
 export interface ProposalRow extends Omit<Proposal, 'job' | 'freelancer' | 'category_match'> {
   job_id: string;

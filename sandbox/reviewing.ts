@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { reviewName } from './legalNames';
 import { reviewListing } from './listings/reviewing';
+import { reviewJob } from './projects/reviewing';
 import { notFound } from './refusals';
 import type { World } from './world';
 
@@ -8,6 +9,7 @@ import type { World } from './world';
 const REVIEWS: Record<string, (world: World, body: unknown) => unknown> = {
   name_request: reviewName,
   service: reviewListing,
+  job: reviewJob,
 };
 
 /** What the platform's reviewers decide, for tests and for trying things out. */

@@ -11,7 +11,6 @@ import * as disputes from './disputes';
 import * as favorites from './favorites';
 import * as files from './files';
 import { refuseForeignPages } from './foreignPages';
-import * as jobs from './jobs';
 import * as leaving from './leaving';
 import * as legalNames from './legalNames';
 import * as availability from './listings/availability';
@@ -48,6 +47,13 @@ import { registerMoneyPages } from './pages/moneyPages';
 import { registerPages } from './pages/pages';
 import * as people from './people';
 import * as portfolio from './portfolio';
+import * as answering from './projects/answering';
+import * as closing from './projects/closing';
+import * as hiring from './projects/hiring';
+import * as inviting from './projects/inviting';
+import * as posting from './projects/posting';
+import * as proposing from './projects/proposing';
+import * as projects from './projects/reading';
 import * as pushTokens from './pushTokens';
 import * as quickReplies from './quickReplies';
 import * as refundDetails from './refundDetails';
@@ -76,7 +82,13 @@ const JSON_LIMIT_BYTES = 2 * 1024 * 1024;
 /** Every resource of the API; paths inside are below the prefix. What time brings comes in this order. */
 const resources = [
   contracts,
-  jobs,
+  projects,
+  posting,
+  closing,
+  inviting,
+  proposing,
+  answering,
+  hiring,
   orders,
   checkout,
   earnings,

@@ -1,8 +1,9 @@
-/** How many listings and projects a person may have, and send, at a time. */
+/** How many listings a seller may have, and send, at a time. */
 import type { FastifyInstance } from 'fastify';
 import type { LimitMeter, ListingLimits } from '@/core/records/account';
 import { baghdadDateTime } from '@/ui/baghdadTime';
-import { contracts, jobs, type ServiceRow, services } from '../marketplace';
+import { type ServiceRow, services } from '../marketplace';
+import { projectLimits } from '../projects/limits';
 import { refuse } from '../refusals';
 import { settingsOf } from '../system';
 import { DAY_MS, mustBeSignedIn, type World } from '../world';
@@ -12,9 +13,6 @@ const LIMITS = {
   listings: 25 as number | null,
   in_review: 5 as number | null,
   listings_a_day: 10 as number | null,
-  projects: 15 as number | null,
-  projects_before_first_hire: 5 as number | null,
-  projects_a_day: 10 as number | null,
 };
 
 const limitsOf = (world: World) => settingsOf(world, 'limits', LIMITS);
@@ -52,24 +50,6 @@ function serviceMeters(world: World, listings: ServiceRow[]): ListingLimits['ser
   };
 }
 
-function projectMeters(world: World, personId: string): ListingLimits['projects'] {
-  const limits = limitsOf(world);
-  const posted = jobs(world).filter((one) => one.client_id === personId && one.status !== 'draft');
-  const hired_before = contracts(world).find((one) => one.client_id === personId) !== undefined;
-  return {
-    open: {
-      used: posted.filter((one) => ['open', 'pending_review'].includes(one.status)).length,
-      limit: hired_before ? limits.projects : limits.projects_before_first_hire,
-    },
-    daily: daily(
-      world,
-      posted.map((one) => one.created_at),
-      limits.projects_a_day,
-    ),
-    hired_before,
-  };
-}
-
 const listingsOf = (world: World, personId: string) =>
   services(world).filter((one) => one.freelancer_id === personId);
 
@@ -101,10 +81,10 @@ export function refuseOverLimit(world: World, row: ServiceRow): void {
 
 export function register(app: FastifyInstance, world: World): void {
   app.get('/users/me/limits', (request): ListingLimits => {
-    const { id } = mustBeSignedIn(request);
+    const me = mustBeSignedIn(request);
     return {
-      services: serviceMeters(world, listingsOf(world, id)),
-      projects: projectMeters(world, id),
+      services: serviceMeters(world, listingsOf(world, me.id)),
+      projects: projectLimits(world, me),
     };
   });
 }

@@ -53,6 +53,16 @@ function servicesAsked(world: World, request: FastifyRequest) {
   return { category, market };
 }
 
+export function usualBudget(world: World, category: string): PriceHint {
+  const published = jobs(world).filter((one) => one.published_at !== null);
+  const budgets = (rows: typeof published) =>
+    known(rows.map((one) => one.fixed_price ?? one.budget_max ?? one.budget_min));
+  return hintFrom(
+    budgets(published.filter((one) => one.category === category)),
+    budgets(published),
+  );
+}
+
 export function register(app: FastifyInstance, world: World): void {
   app.get('/services/price-hint', (request): PriceHint => {
     const { category, market } = servicesAsked(world, request);
@@ -74,12 +84,11 @@ export function register(app: FastifyInstance, world: World): void {
     return guide;
   });
 
-  app.get('/jobs/budget-hint', (request): PriceHint => {
+  app.get('/jobs/budget-hint', (request) => {
     mustBeSignedIn(request);
-    const { category } = read(request.query, { category: text({ min: 1 }) }, 'query');
-    const posted = jobs(world).filter((one) => !['draft', 'pending_review'].includes(one.status));
-    const budgets = (rows: typeof posted) =>
-      known(rows.map((one) => one.fixed_price ?? one.budget_max ?? one.budget_min));
-    return hintFrom(budgets(posted.filter((one) => one.category === category)), budgets(posted));
+    return usualBudget(
+      world,
+      read(request.query, { category: text({ min: 1 }) }, 'query').category,
+    );
   });
 }

@@ -64,18 +64,27 @@ interface Payable {
   take(world: World, id: string, payment: PaymentRow): boolean;
   /** The thing is called off while its page is still open. */
   giveUp?(world: World, id: string): void;
+  /** Where several things share one kind: whether this is the id of such a thing. */
+  owns?(world: World, id: string): boolean;
+  /** The page was left without paying. */
+  end?(world: World, id: string): void;
 }
 
-const payables: Partial<Record<PaidKind, Payable>> = {};
+const payables: { kind: PaidKind; payable: Payable }[] = [];
 
 export function definePayable(kind: PaidKind, payable: Payable): void {
-  payables[kind] = payable;
+  payables.push({ kind, payable });
 }
 
-function paidThing(reference: string): { payable?: Payable; id: string } {
-  const [, kind = '', id = ''] =
+function paidThing(world: World, reference: string): { payable?: Payable; id: string } {
+  const [, prefix = '', name = ''] =
     /^(service-order|tip|escrow|promotion)-(.+)$/i.exec(reference) ?? [];
-  return { payable: payables[kind.toLowerCase() as PaidKind], id: id.toLowerCase() };
+  const id = name.toLowerCase();
+  const found = payables.find(
+    ({ kind, payable }) =>
+      kind === prefix.toLowerCase() && (payable.owns === undefined || payable.owns(world, id)),
+  );
+  return { payable: found?.payable, id };
 }
 
 export const attemptsFor = (world: World, reference: string) =>
@@ -116,7 +125,7 @@ export function refuseWhilePageIsOpen(world: World, reference: string): void {
 /** The money has arrived; what comes too late goes back. */
 export function takePayment(world: World, payment: PaymentRow, isTooLate = false): void {
   if (payment.status === 'completed' || payment.refunded) return;
-  const { payable, id } = paidThing(payment.reference);
+  const { payable, id } = paidThing(world, payment.reference);
   const transaction_type = payable?.transaction_type ?? 'escrow_fund';
   payment.booked_from = null;
   payment.status = 'completed';
@@ -137,7 +146,7 @@ export function bookFor(
     user_id: payer_id,
     amount,
     provider,
-    description: (paidThing(reference).payable?.label ?? 'Nuvel payment ') + title,
+    description: (paidThing(world, reference).payable?.label ?? 'Nuvel payment ') + title,
     payment_id: payment.id,
     ...entry,
   });
@@ -180,11 +189,15 @@ export function endPayment(world: World, payment: PaymentRow, ending: PaymentEnd
   const known: { says: string; status?: 'cancelled' | 'failed'; reason?: string } = ENDINGS[ending];
   const isOpen = payment.status === 'pending' && !payment.booked_from;
   payment.returned_at ??= world.iso();
-  if (isOpen && known.status) payment.status = known.status;
+  if (isOpen && known.status) {
+    payment.status = known.status;
+    const { payable, id } = paidThing(world, payment.reference);
+    payable?.end?.(world, id);
+  }
   if (isOpen && ending === 'paid_told_later') payment.booked_from = world.iso(TOLD_LATER_MS);
   if (isOpen && ending === 'paid') takePayment(world, payment);
   if (isOpen && ending === 'paid_too_late') {
-    const { payable, id } = paidThing(payment.reference);
+    const { payable, id } = paidThing(world, payment.reference);
     payable?.giveUp?.(world, id);
     takePayment(world, payment, true);
   }

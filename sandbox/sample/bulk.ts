@@ -6,6 +6,7 @@ import { growListings, listingCount } from './bulkListings';
 import { growOrders, orderCount } from './bulkOrders';
 import { growMoneyRows, moneyRowCount } from './moneyRows';
 import { isPassingBuyer } from './people';
+import { growProjects, openProjects } from './projectMarket';
 import { dice } from './randomness';
 import { picturesFor, placeOf, reviewService, SAMPLE_LISTINGS, serviceFrom } from './services';
 
@@ -21,14 +22,15 @@ interface Bulk {
  * A market as large as a measurement needs: `POST /sandbox/set {"path": "bulk/services", "patch": {"count": 2000}}`
  * adds services until that many are published, each with its own cover, price and reviews;
  * `bulk/orders` adds orders until the sample buyer has that many, `bulk/my-services` gives the sample
- * seller as many listings, in several states, and `bulk/transactions` money rows to the one who buys
- * and sells.
+ * seller as many listings, in several states, `bulk/transactions` money rows to the one who buys and
+ * sells, and `bulk/jobs` adds open projects.
  */
 const BULK: Readonly<Record<string, Bulk>> = {
   services: { count: (world) => liveCount(world), grow: growMarket },
   'my-services': { count: listingCount, grow: growListings },
   orders: { count: orderCount, grow: growOrders },
   transactions: { count: moneyRowCount, grow: growMoneyRows },
+  jobs: { count: openProjects, grow: growProjects },
 };
 
 defineTable<{ id: string; count: number }>('bulk', {

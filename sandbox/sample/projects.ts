@@ -2,13 +2,16 @@ import type {
   ContractStatus,
   EscrowStatus,
   ExperienceLevel,
+  JobAttachment,
   JobStatus,
   MilestoneStatus,
   ProjectDuration,
   ProposalStatus,
 } from '@/core/records/projects';
+import { arDays, enDays } from '@/ui/baghdadTime';
 import { addMessage, openThread } from '../conversations';
-import { type ContractRow, contracts, type JobRow, jobs, proposals } from '../marketplace';
+import { type ContractRow, contracts, type JobRow, jobs, newJob, proposals } from '../marketplace';
+import { scenePath } from '../pictures';
 import { DAY_MS, idFor, type World } from '../world';
 import { publicRef } from './orders';
 import { sampler } from './people';
@@ -18,7 +21,11 @@ interface SampleBid {
   amount: number;
   days: number;
   letter: string;
+  /** To the project's questions. */
+  answers?: string[];
   status?: ProposalStatus;
+  /** Names of the pictures that show earlier work. */
+  samples?: string[];
 }
 
 interface SampleProject {
@@ -37,6 +44,8 @@ interface SampleProject {
   deliverIn: number;
   skills: string[];
   questions?: string[];
+  /** File names. */
+  pictures?: string[];
   days: number;
   bids?: SampleBid[];
   change?: Partial<JobRow>;
@@ -58,6 +67,7 @@ const PROJECTS: readonly SampleProject[] = [
     deliverIn: 14,
     skills: ['تغليف', 'Illustrator', 'طباعة'],
     questions: ['هل طُبع لك منتج من قبل؟ أرسل مثالاً.'],
+    pictures: ['الصابون الستة.jpg', 'عبوة نحبها.jpg'],
     days: 2,
     bids: [
       {
@@ -67,19 +77,23 @@ const PROJECTS: readonly SampleProject[] = [
         status: 'shortlisted',
         letter:
           'أهلاً سارة، صممت عبوات لتمور وعسل في البصرة، وأعرف متطلبات الباركود والمكونات. أقترح أن نبدأ بعبوة واحدة نتفق عليها، ثم نطبقها على البقية.',
+        answers: ['نعم، عبوات تمور البرحي لمعمل في البصرة، وطُبع منها عشرة آلاف علبة.'],
       },
       {
         by: 'maryam_hussein',
         amount: 280000,
         days: 14,
+        samples: ['honeyjars', 'dates'],
         letter:
           'يسعدني العمل على «بيت الريحان»، فأنا أعرف شعاركم جيداً. أرسم نبتة مختلفة لكل نوع بالأسلوب نفسه، وتستلمين ملفات جاهزة للمطبعة.',
+        answers: ['طُبعت لي علب عسل وأكياس قهوة، وأرفقت صورتين منها.'],
       },
       {
         by: 'hiba_abdullah',
         amount: 150000,
         days: 10,
         letter: 'أستطيع تصميم العبوات الست خلال عشرة أيام بسعر مناسب، مع تعديلات مفتوحة.',
+        answers: ['ليس بعد، لكنني أعرف تجهيز الملفات للمطبعة.'],
       },
     ],
   },
@@ -157,6 +171,10 @@ const PROJECTS: readonly SampleProject[] = [
         days: 25,
         letter:
           'Hello Karwan, I built a booking system for a clinic in Baghdad last year. I suggest starting with one dentist for two weeks, and adding the second one when the front desk is happy.',
+        answers: [
+          'One of my own for a clinic in Mansour: two doctors, about 60 visits a day.',
+          'I can, for 15,000 a month, or I hand it over to your own hosting.',
+        ],
       },
       {
         by: 'bilal_fadhil',
@@ -164,6 +182,10 @@ const PROJECTS: readonly SampleProject[] = [
         days: 20,
         letter:
           'I can do this with WordPress and a booking plugin, and look after the hosting too.',
+        answers: [
+          'A plugin that I changed for a beauty salon in Erbil.',
+          'I look after the hosting; the first year is included.',
+        ],
       },
     ],
   },
@@ -303,6 +325,34 @@ const PROJECTS: readonly SampleProject[] = [
     deliverIn: 60,
     skills: ['English', 'Teaching'],
     days: 6,
+  },
+  {
+    name: 'shop opening hours sign',
+    client: 'sara_jubouri',
+    category: 'Design & Creative',
+    title: 'لوحة خشبية محفورة لباب الورشة',
+    about:
+      'لوحة بطول متر فيها اسم الورشة وأوقات الزيارة. نحتاج ملفاً جاهزاً لآلة الحفر، بخط يناسب الشعار.',
+    price: 60000,
+    unit: [1, 'لوحة'],
+    purpose: 'باب الورشة في الكرادة',
+    deliverIn: 5,
+    skills: ['حفر', 'خط عربي'],
+    days: 16,
+    bids: [
+      {
+        by: 'hiba_abdullah',
+        amount: 55000,
+        days: 3,
+        letter: 'أجهّز لك ملف الحفر بثلاثة أوزان للخط لتختاري قبل القص.',
+      },
+      {
+        by: 'karrar_haider',
+        amount: 70000,
+        days: 4,
+        letter: 'أعمل مع ورشة حفر في بغداد، وأستطيع متابعة القص حتى تستلمي اللوحة.',
+      },
+    ],
   },
   {
     name: 'closed mural',
@@ -546,40 +596,52 @@ const CONTRACTS: readonly SampleContract[] = [
   },
 ];
 
+function pictureNamed(filename: string, index: number): JobAttachment {
+  const url = scenePath('portfolio', 'print-design', `reference${index}`);
+  const thumb_url = url.replace('.jpg', '_t.jpg');
+  return {
+    url,
+    thumb_url,
+    filename,
+    mime_type: 'image/jpeg',
+    size_bytes: 640_000 + index * 91_000,
+  };
+}
+
+/** Buyers who have been quiet for longer were asked before this world began. */
+const DAYS_UNTIL_ASKED = 14;
+
 export function addSampleProjects(world: World): void {
   const person = sampler(world);
   for (const sample of PROJECTS) {
     const at = world.iso(-sample.days * DAY_MS);
-    const job = jobs(world).add({
-      id: idFor(`jobs/${sample.name}`),
-      client_id: person(sample.client).id,
-      title: sample.title,
-      description: sample.about,
-      category: sample.category,
-      status: sample.status ?? 'open',
-      fixed_price: sample.price ?? null,
-      budget_min: sample.range?.[0] ?? null,
-      budget_max: sample.range?.[1] ?? null,
-      experience_level: sample.level ?? null,
-      duration: sample.duration ?? null,
-      deliverable_quantity: sample.unit[0],
-      deliverable_unit: sample.unit[1],
-      purpose: sample.purpose,
-      deadline: null,
-      delivery_days: sample.deliverIn,
-      skills_required: sample.skills,
-      screening_questions: sample.questions ?? null,
-      clarifications: [],
-      attachments: [],
-      created_at: at,
-      published_at: at,
-      view_count: 12 + Math.round(sample.days * 9),
-      accepting_proposals: (sample.status ?? 'open') === 'open',
-      awaiting_first_payment: false,
-      awaiting_payment_contract_id: null,
-      changes_requested: null,
-      ...sample.change,
-    });
+    const job = jobs(world).add(
+      newJob(world, {
+        id: idFor(`jobs/${sample.name}`),
+        client_id: person(sample.client).id,
+        title: sample.title,
+        description: sample.about,
+        category: sample.category,
+        status: sample.status ?? 'open',
+        fixed_price: sample.price ?? null,
+        budget_min: sample.range?.[0] ?? null,
+        budget_max: sample.range?.[1] ?? null,
+        experience_level: sample.level ?? null,
+        duration: sample.duration ?? null,
+        deliverable_quantity: sample.unit[0],
+        deliverable_unit: sample.unit[1],
+        purpose: sample.purpose,
+        delivery_days: sample.deliverIn,
+        skills_required: sample.skills,
+        screening_questions: sample.questions ?? null,
+        attachments: (sample.pictures ?? []).map(pictureNamed),
+        created_at: at,
+        published_at: at,
+        view_count: 12 + Math.round(sample.days * 9),
+        asked_at: sample.days > DAYS_UNTIL_ASKED ? at : null,
+        ...sample.change,
+      }),
+    );
     sample.bids?.forEach((bid, i) => {
       const sent = world.iso(-sample.days * DAY_MS * (0.8 - i * 0.2));
       proposals(world).add({
@@ -588,10 +650,10 @@ export function addSampleProjects(world: World): void {
         freelancer_id: person(bid.by).id,
         status: bid.status ?? 'pending',
         bid_amount: bid.amount,
-        estimated_duration: /^[a-z]/i.test(bid.letter) ? `${bid.days} days` : `${bid.days} يوماً`,
+        estimated_duration: (/^[a-z]/i.test(bid.letter) ? enDays : arDays)(bid.days),
         cover_letter: bid.letter,
-        screening_answers: (sample.questions ?? []).map(() => bid.letter.split('. ')[0] ?? ''),
-        attachments: [],
+        screening_answers: bid.answers ?? [],
+        attachments: (bid.samples ?? []).map((one) => scenePath('portfolio', 'print-design', one)),
         submitted_at: sent,
         updated_at: sent,
         viewed_at: i === 0 ? world.iso(-sample.days * DAY_MS * 0.5) : null,

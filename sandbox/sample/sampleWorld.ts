@@ -9,6 +9,7 @@ import { addOwnServices } from './ownServices';
 import { addPayoutAccounts } from './payoutAccounts';
 import { addSamplePeople } from './people';
 import { addPortfolios } from './portfolios';
+import { addProjectMarket } from './projectMarket';
 import { addSampleProjects } from './projects';
 import { addSampleCategories, addSampleServices, addServiceReviews } from './services';
 
@@ -23,6 +24,7 @@ export function fillWorld(world: World): void {
   addPayoutAccounts(world);
   addMoneyRows(world);
   addSampleProjects(world);
+  addProjectMarket(world);
   addMilestoneDisputes(world);
   addSampleRequests(world);
   addKeepsakes(world);

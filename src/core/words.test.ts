@@ -49,6 +49,7 @@ test.each([
   ['123 !', 'left', 'left', undefined, false, false],
   ['', 'left', 'left', undefined, false, false],
   [null, 'left', 'left', undefined, false, false],
+  ['6 × شعار', 'left', 'right', 'rtl', false, true],
   // An Arabic digit aligns like a letter, but gives a phrase no direction.
   ['٣ logos', 'left', 'right', 'ltr', true, false],
 ])('%j aligns and reads by its own script', (text, inAr, inEn, direction, againstAr, againstEn) => {

@@ -133,13 +133,14 @@ export function counted(count: number, noun: CountedNoun, english: string): stri
 // ---- Texts of both directions ----
 
 // For alignment whole blocks count, with their digits and marks.
-const ALIGNING_LETTER = /[A-Za-z\u00C0-\u024F\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFF]/;
+const ALIGNING_LETTER =
+  /[A-Za-z\u00C0-\u00D6\u00D8-\u00F6\u00F8-\u024F\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFF]/;
 const ALIGNING_RTL = /[\u0590-\u08FF\uFB1D-\uFDFF\uFE70-\uFEFF]/;
 
 // For the direction of a phrase only letters count; digits and marks are neutral.
 const RTL_RANGES =
   '\\u05D0-\\u05EA\\u0620-\\u064A\\u066E-\\u06D3\\u06D5\\u06FA-\\u06FF\\u0750-\\u077F\\u08A0-\\u08C9\\uFB1D-\\uFDFB\\uFE70-\\uFEFC';
-const LTR_RANGES = 'A-Za-z\\u00C0-\\u024F';
+const LTR_RANGES = 'A-Za-z\\u00C0-\\u00D6\\u00D8-\\u00F6\\u00F8-\\u024F';
 const RTL_LETTER = new RegExp(`[${RTL_RANGES}]`);
 const LTR_LETTER = new RegExp(`[${LTR_RANGES}]`);
 const STRONG_LETTER = new RegExp(`[${RTL_RANGES}${LTR_RANGES}]`);
@@ -186,6 +187,13 @@ export function firstStrongDirection(text: string | null | undefined): TextDirec
   const letter = text?.match(STRONG_LETTER)?.[0];
   if (!letter) return undefined;
   return RTL_LETTER.test(letter) ? 'rtl' : 'ltr';
+}
+
+/** For a text inside an editable field, where "left" is the left side whichever way the page runs. */
+export function typedAlign(text: string): TextSide {
+  const direction = firstStrongDirection(text);
+  if (!direction) return inputStart;
+  return direction === 'rtl' ? 'right' : 'left';
 }
 
 export function readsAgainstUi(text: string | null | undefined, arabicUi: boolean): boolean {

@@ -1,6 +1,7 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { EditProject } from './posting/EditProject';
+import { PostProject } from './posting/PostProject';
 
-export function JobNewScreen(_props: { editJobId?: string }) {
-  return <UnbuiltScreen title={t('نشر مشروع', 'Post a project')} />;
+/** The form of a new project, or of one that nobody has bid on yet. */
+export function JobNewScreen({ editJobId }: { editJobId?: string }) {
+  return editJobId ? <EditProject id={editJobId} /> : <PostProject />;
 }

@@ -174,11 +174,14 @@ type FootButtonsProps = { primary: SheetButton; secondary?: SheetButton; busy: b
 
 function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
   const styles = useThemedStyles(makeStyles);
-  const half = { flexGrow: 1, flexBasis: HALF_WIDTH * fontScale() };
+  const roomFor = ({ label }: SheetButton) => ({
+    flexGrow: 1,
+    flexBasis: Math.max(HALF_WIDTH, label.length * LETTER_WIDTH) * fontScale(),
+  });
   return (
     <View style={styles.buttons}>
       {secondary && (
-        <View style={half}>
+        <View style={roomFor(secondary)}>
           <Button
             label={secondary.label}
             variant={secondary.danger ? 'dangerOutline' : 'secondary'}
@@ -188,7 +191,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
           />
         </View>
       )}
-      <View style={half}>
+      <View style={roomFor(primary)}>
         <Button
           label={primary.label}
           variant={primary.danger ? 'danger' : 'primary'}
@@ -204,8 +207,9 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
   );
 }
 
-/** Where letters are too large for two of these side by side, the buttons stand one above the other. */
+/** Where words or letters are too large for two side by side, the buttons stand one above the other. */
 const HALF_WIDTH = 120;
+const LETTER_WIDTH = 8.5;
 
 const makeStyles = (c: Palette) => ({
   head: {

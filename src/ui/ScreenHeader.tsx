@@ -17,6 +17,8 @@ interface ScreenHeaderProps {
   backLabel?: string;
   /** At the end edge: what can be done with the page. */
   trailing?: ReactNode;
+  /** In points: words need more of it than an icon. */
+  trailingRoom?: number;
 }
 
 /** The header of a pushed screen. */
@@ -25,6 +27,7 @@ export function ScreenHeader({
   onBack,
   backLabel = title ? t('رجوع', 'Back') : t('عودة', 'Back'),
   trailing,
+  trailingRoom = ICON_ROOM,
 }: ScreenHeaderProps) {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
@@ -54,13 +57,14 @@ export function ScreenHeader({
             {title}
           </OneLineText>
         ) : null}
-        <View style={[styles.side, styles.trailing]}>{trailing}</View>
+        <View style={[styles.side, styles.trailing, { minWidth: trailingRoom }]}>{trailing}</View>
       </View>
     </View>
   );
 }
 
 const ROW_HEIGHT = 52;
+const ICON_ROOM = 44;
 
 const makeStyles = (c: Palette) => ({
   header: {
@@ -76,7 +80,13 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[2],
   },
   // Both sides weigh the same, so that the title stands in the middle.
-  side: { minWidth: 44, flexGrow: 1, flexBasis: 0, flexDirection: 'row', alignItems: 'center' },
+  side: {
+    minWidth: ICON_ROOM,
+    flexGrow: 1,
+    flexBasis: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   trailing: { justifyContent: 'flex-end', gap: spacing[1] },
   back: {
     flexDirection: 'row',

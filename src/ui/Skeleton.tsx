@@ -41,7 +41,8 @@ function Loading({ testID, children }: { testID: string; children: ReactNode }) 
   );
 }
 
-type SkeletonVariant = 'card' | 'row' | 'service';
+/** "texts" is a card without a picture. */
+type SkeletonVariant = 'card' | 'texts' | 'row' | 'service';
 
 type SkeletonListProps = {
   variant?: SkeletonVariant;
@@ -71,6 +72,7 @@ export function SkeletonList({
       {Array.from({ length: count }, (_, index) => (
         <View key={index} testID={`${testID}-item`} style={item}>
           {variant === 'card' && <CardBlocks />}
+          {variant === 'texts' && <TextBlocks />}
           {variant === 'row' && <RowBlocks />}
           {variant === 'service' && <ServiceBlocks fills={height !== undefined} />}
         </View>
@@ -88,6 +90,18 @@ function CardBlocks() {
         <Skeleton width="45%" height={12} />
         <Skeleton width={72} height={20} radius={radii.full} />
       </View>
+    </>
+  );
+}
+
+function TextBlocks() {
+  return (
+    <>
+      <Skeleton width="70%" height={16} />
+      <Skeleton height={12} />
+      <Skeleton width="85%" height={12} />
+      <Skeleton width={112} height={16} />
+      <Skeleton width={160} height={20} radius={radii.full} />
     </>
   );
 }
@@ -146,20 +160,24 @@ const cover = { aspectRatio: 4 / 3 };
 const remaining = { flex: 1 };
 const layouts: Record<SkeletonVariant, ViewStyle> = {
   card: { flexDirection: 'row', gap: spacing[3] },
+  texts: { gap: spacing[3] },
   row: { flexDirection: 'row', gap: spacing[3] },
   service: { overflow: 'hidden' },
 };
 const stack = { flex: 1, justifyContent: 'center', gap: spacing[2] } as const;
 
+const textCard = (c: Palette) => ({
+  marginBottom: spacing[3],
+  padding: spacing[4],
+  backgroundColor: c.neutral[0],
+  borderWidth: 1,
+  borderColor: c.neutral[100],
+  borderRadius: radii['2xl'],
+});
+
 const makeStyles = (c: Palette) => ({
-  card: {
-    marginBottom: spacing[3],
-    padding: spacing[4],
-    backgroundColor: c.neutral[0],
-    borderWidth: 1,
-    borderColor: c.neutral[100],
-    borderRadius: radii['2xl'],
-  },
+  card: textCard(c),
+  texts: textCard(c),
   row: { paddingVertical: spacing[3] },
   service: {
     marginBottom: spacing[4],

@@ -35,6 +35,8 @@ test.each([
   ['12.5 ', 125, false],
   ['١٢٫٥٠', 1250, false],
   ['12.50 IQD', 1250, false],
+  ['50000,50', 5000050, false],
+  ['٥٠٠٠٠٬٥', 500005, false],
   ['', null, false],
   ['IQD', null, false],
 ])('typed "%s"', (typed, amount, valid) => {

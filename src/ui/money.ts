@@ -44,11 +44,11 @@ export function parseIqdAmount(text: string): number | null {
 
 /**
  * Whether a typed text is a whole amount. Money fields ask this before they take what
- * `parseIqdAmount` reads: "12.50" would otherwise be sent as 1250. An empty text is none, so
- * an optional field asks only when something was typed.
+ * `parseIqdAmount` reads: "12.50" and "12,50" would otherwise be sent as 1250. An empty text is
+ * none, so an optional field asks only when something was typed.
  */
 export function isValidIqdEntry(text: string): boolean {
-  return parseIqdAmount(text) !== null && !/[.٫]\d{1,2}\D*$/.test(toAsciiDigits(text));
+  return parseIqdAmount(text) !== null && !/[.,٫،٬]\d{1,2}\D*$/.test(toAsciiDigits(text));
 }
 
 // ---- Platform fee ----

@@ -59,7 +59,8 @@ export type Job = {
   awaiting_payment_contract_id: string | null;
   changes_requested: BilingualMessage | null;
   can_edit: boolean;
-  my_proposal: Proposal | null;
+  /** The viewer's own. */
+  my_proposal?: Pick<Proposal, 'id' | 'status'> | null;
   client: PersonRef & { avg_rating?: number; created_at?: string; total_spent?: number };
   client_record?: { paid_hires: number; projects_posted: number };
   /** About the budget; in the answers of posting and editing only. */
@@ -186,4 +187,5 @@ export type BuyerRequestOffer = {
   delivery_days: number;
   message: string;
   service: { slug: string; title: string } | null;
+  created_at: string;
 };

@@ -3,6 +3,7 @@ import { forgetLastKnown } from '@/core/live/lastKnown';
 
 export const SERVICE_LIST_KEY = 'service-list';
 export const FREELANCER_LIST_KEY = 'freelancer-list';
+export const JOB_LIST_KEY = 'job-list';
 
 const listeners = new Set<(sellerId: string) => void>();
 
@@ -10,6 +11,7 @@ const listeners = new Set<(sellerId: string) => void>();
 export function dropSellerFromLists(sellerId: string): void {
   forgetListSnapshot(SERVICE_LIST_KEY);
   forgetListSnapshot(FREELANCER_LIST_KEY);
+  forgetListSnapshot(JOB_LIST_KEY);
   forgetLastKnown();
   for (const listener of listeners) listener(sellerId);
 }

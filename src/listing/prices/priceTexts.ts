@@ -54,7 +54,7 @@ export function bidHintLine(hint: PriceHint | null): string {
 
 // ---- A price that may be a slip ----
 
-type PriceStatus = 'unknown' | 'low' | 'ok' | 'high';
+export type PriceStatus = 'unknown' | 'low' | 'ok' | 'high';
 
 /** Null for no amount above 0. Takes ASCII digits. */
 export function positiveAmount(price: string | number | null | undefined): number | null {

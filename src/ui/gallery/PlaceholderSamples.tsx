@@ -56,6 +56,7 @@ export function PlaceholderSamples() {
       </Sample>
       <Sample note="SkeletonList, DetailSkeleton">
         <SkeletonList count={1} />
+        <SkeletonList variant="texts" count={1} />
         <SkeletonList variant="row" count={2} />
         <SkeletonList variant="service" count={1} />
         <View>

@@ -12,6 +12,19 @@ function ago(count: number, noun: CountedNoun, englishUnit: string): string {
   return t(`منذ ${arabicCount(count, noun)}`, `${count}${englishUnit} ago`);
 }
 
+/** "Jun 5, 2027" by Baghdad's calendar; empty for what is no date. */
+export function formatDay(iso: string | null | undefined): string {
+  const date = new Date(iso ?? '');
+  if (Number.isNaN(date.getTime())) return '';
+  calendarDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
+    year: 'numeric',
+    month: 'short',
+    day: 'numeric',
+    timeZone: 'Asia/Baghdad',
+  });
+  return calendarDate.format(date);
+}
+
 export function formatRelativeDate(iso: string | null | undefined, now: number): string {
   const date = new Date(iso ?? '');
   if (Number.isNaN(date.getTime())) return '';
@@ -22,13 +35,5 @@ export function formatRelativeDate(iso: string | null | undefined, now: number):
   const hours = Math.floor(minutes / MINUTES_PER_HOUR);
   if (hours < HOURS_PER_DAY) return ago(hours, AR_UNITS.hour, 'h');
   const days = Math.floor(hours / HOURS_PER_DAY);
-  if (days < RELATIVE_DAYS) return ago(days, AR_UNITS.day, 'd');
-
-  calendarDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-    year: 'numeric',
-    month: 'short',
-    day: 'numeric',
-    timeZone: 'Asia/Baghdad',
-  });
-  return calendarDate.format(date);
+  return days < RELATIVE_DAYS ? ago(days, AR_UNITS.day, 'd') : formatDay(iso);
 }

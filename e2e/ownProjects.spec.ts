@@ -1,0 +1,160 @@
+import type { Page } from '@playwright/test';
+import type { Job } from '@/core/records/projects';
+import { expect, test } from './app';
+import type { Sandbox } from './sandbox';
+
+const BUYER = 'buyer@nuvel.test';
+const TITLE = 'Three signs for a bakery in Basra';
+const BRIEF =
+  'I need 3 painted signs for a new bakery in Basra: one above the door and two for the windows. Here is an example of the style that we like, in red and gold.';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const answer = (page: Page, question: string, choice: string) =>
+  page.getByRole('alertdialog', { name: question }).getByRole('button', { name: choice }).click();
+
+/** The menu's rows still move while it learns what the person has; a tap may miss. */
+const openForm = (page: Page) =>
+  expect(async () => {
+    await page.getByRole('tab', { name: /^Profile/ }).click();
+    await page.getByRole('button', { name: /^Post a project/ }).click();
+    const heading = page.getByRole('heading', { name: 'Post a project' });
+    await expect(heading).toBeVisible({ timeout: 2000 });
+  }).toPass();
+
+async function writeProject(page: Page, brief = BRIEF): Promise<void> {
+  await field(page, 'Project title').fill(TITLE);
+  await field(page, 'Project description').fill(brief);
+  await page.getByRole('radio', { name: 'Design & Creative' }).click();
+  await field(page, "Your budget: how much you'll pay").fill('١٥٠٬٠٠٠');
+  await field(page, 'How many').fill('3');
+  await field(page, 'What').fill('signs');
+  await field(page, 'Number of days').fill('14');
+  await field(page, 'What is it for?').fill('The opening of the bakery');
+}
+
+const confirmHiring = (page: Page) =>
+  page.getByRole('checkbox', { name: /^I want to hire/ }).click();
+
+const projectsOf = async (sandbox: Sandbox) => {
+  const { jobs } = await sandbox.act<{ jobs: Job[] }>(BUYER, 'GET', '/jobs/my/posted');
+  return jobs.filter(({ title }) => title.startsWith(TITLE));
+};
+
+test('a project is held, sent back, changed, published and closed', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  await workerSandbox.set('settings/projects', { hold: true });
+  await openForm(page);
+  await button(page, 'Post project').click();
+  await expect(page.getByRole('alert')).toHaveText('Title too short (min 10 characters)');
+  await writeProject(page);
+  await confirmHiring(page);
+  await button(page, 'Post project').click();
+  await expect(page.getByText('Saved and under review')).toBeVisible();
+
+  const [{ id }] = (await projectsOf(workerSandbox)) as [Job];
+  await workerSandbox.review({
+    job: id,
+    decision: 'request_edits',
+    message_ar: 'اذكر مقاس اللافتات.',
+    message_en: 'Say how large the signs are.',
+  });
+  await button(page, 'View my projects').click();
+  await expect(page.getByText('Changes needed: Say how large the signs are.')).toBeVisible();
+  await button(page, 'Edit').click();
+  await field(page, 'Project description').fill(`${BRIEF} Each is two metres wide.`);
+  await button(page, 'Save changes').click();
+  await expect(page.getByText('Changes saved')).toBeVisible();
+  await expect(page.getByText(/^Under review: hidden from sellers/)).toBeVisible();
+  await button(page, 'Done').click();
+
+  await workerSandbox.review({ job: id, decision: 'approve' });
+  await workerSandbox.act('seller@nuvel.test', 'POST', `/proposals/jobs/${id}`, {
+    cover_letter: 'I have painted signs in Basra for eleven years, all of them by hand.',
+    bid_amount: 140_000,
+  });
+  await button(page, 'Refresh').click();
+  const card = page.getByTestId('my-job').filter({ hasText: TITLE });
+  await expect(card).toContainText('1 proposal');
+  await card.getByRole('button', { name: 'Close' }).click();
+  await button(page, 'Yes, close project').click();
+  await expect(page.getByText('Please choose why you are closing it.')).toBeVisible();
+  await page.getByRole('radio', { name: 'I no longer need this project' }).click();
+  await page.getByLabel('Additional details').fill('  We paint them ourselves.  ');
+  await button(page, 'Yes, close project').click();
+  await expect(card).toContainText('Closed');
+  const [closing] = await workerSandbox.callsTo(`POST /jobs/${id}/close`);
+  expect(closing?.body).toEqual({
+    close_reason: 'no_longer_needed',
+    close_note: 'We paint them ourselves.',
+  });
+});
+
+test('whoever leaves while it is checked posts nothing; while it is on its way, one project', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  await openForm(page);
+  await writeProject(page);
+  await confirmHiring(page);
+
+  await workerSandbox.answer({ method: 'POST', path: '/jobs/precheck', hold: true, times: 1 });
+  await button(page, 'Post project').dblclick();
+  await button(page, 'Back').click();
+  await answer(page, 'Discard this project?', 'Keep editing');
+  // A second tap on the tab closes the form in the middle of the check.
+  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await workerSandbox.release();
+  await openForm(page);
+  await expect(field(page, 'Project title')).toHaveValue(TITLE);
+  expect(await workerSandbox.callsTo('POST /jobs')).toEqual([]);
+
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/jobs',
+    after: true,
+    hold: true,
+    drop: true,
+    times: 1,
+  });
+  await button(page, 'Post project').click();
+  await expect.poll(async () => (await workerSandbox.callsTo('POST /jobs')).length).toBe(1);
+  await button(page, 'Back').click();
+  await openForm(page);
+  await expect(field(page, 'Project title')).not.toBeEditable();
+  await workerSandbox.release();
+  await expect(page.getByText('Project posted!')).toBeVisible();
+  expect(await projectsOf(workerSandbox)).toHaveLength(1);
+  await button(page, 'Post another project').click();
+  await expect(field(page, 'Project title')).toHaveValue('');
+});
+
+test('who sounds like a seller posts all the same, or takes their words to a service', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({
+    as: 'both@nuvel.test',
+    storage: { 'nuvel.active_mode': 'client' },
+  });
+  await openForm(page);
+  await page.getByRole('button', { name: /^I want to pay someone/ }).click();
+  const offer = `I will order more later. ${BRIEF.replace('I need', 'Paint')}`;
+  await writeProject(page, offer);
+  await button(page, 'Post project').click();
+  await expect(page.getByText('We noticed the phrase: ')).toContainText('i will');
+  await button(page, "No, I'm hiring for this").click();
+  await expect(page.getByText('Project posted!')).toBeVisible();
+  const [posting] = await workerSandbox.callsTo('POST /jobs');
+  expect(posting?.body).toMatchObject({ intent_acknowledged: true, confirm_hiring: true });
+
+  await button(page, 'Post another project').click();
+  await writeProject(page, offer);
+  await button(page, 'Post project').click();
+  await button(page, 'Publish as a service instead').click();
+  await expect(field(page, 'Service title')).toHaveValue(TITLE);
+});

@@ -1,0 +1,27 @@
+/** Attempts to hire: each is one payment page, and hires nobody until it is paid. */
+import type { ProposalRow } from '../marketplace';
+import { type PaymentRow, paymentFor } from '../money/payments';
+import { defineTable, type World } from '../world';
+
+export interface Hire {
+  id: string;
+  job_id: string;
+  proposal_id: string;
+  created_at: string;
+  /** Its payment came or will not come any more, and everybody was told. */
+  settled: boolean;
+}
+
+export const hires = defineTable<Hire>('hires');
+
+export const hireReference = (id: string) => `escrow-${id}`;
+
+export const paymentOfHire = (world: World, { id }: Hire): PaymentRow | undefined =>
+  paymentFor(world, hireReference(id));
+
+export const openHires = (world: World, jobId: string) =>
+  hires(world).filter((one) => one.job_id === jobId && !one.settled);
+
+/** Its buyer is on the way to pay for it. */
+export const isBeingHired = (world: World, { id, job_id }: ProposalRow) =>
+  openHires(world, job_id).some((one) => one.proposal_id === id);

@@ -1,0 +1,101 @@
+import { Text, View } from 'react-native';
+import type { MatchingService } from '@/core/api/jobsApi';
+import {
+  bidiIsolate,
+  contentAlign,
+  formatRating,
+  isAr,
+  lineStart,
+  META_SEP,
+  t,
+} from '@/core/words';
+import { Button } from '@/ui/Button';
+import { formatIqd } from '@/ui/money';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import { useMatchingServices } from './useMatchingServices';
+
+type MatchingServicesListProps = { jobId: string; onOpenService: (slug: string) => void };
+
+/** For a project's owner: what could be ordered at once, and whom to invite. */
+export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesListProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { services, invite, isInviting } = useMatchingServices(jobId);
+  if (services.length === 0) return null;
+  return (
+    <View style={styles.card}>
+      <Text style={styles.title} role="heading" aria-level={2}>
+        {t('خدمات جاهزة تنجز هذا العمل', 'Services that already do this')}
+      </Text>
+      <Text style={styles.introduction}>
+        {t(
+          'اطلب الخدمة وابدأ اليوم، أو ادعُ صاحبها ليقدّم عرض سعر.',
+          'Order a service and start today, or invite its seller to bid.',
+        )}
+      </Text>
+      {services.map((service) => (
+        <View key={service.id} style={styles.row}>
+          <PressSurface
+            role="link"
+            onPress={() => onOpenService(service.slug)}
+            style={styles.service}
+          >
+            <Text
+              style={[styles.name, { textAlign: contentAlign(service.title) }]}
+              numberOfLines={2}
+            >
+              {service.title}
+            </Text>
+            <Text style={styles.facts}>{factsOf(service)}</Text>
+          </PressSurface>
+          <View style={styles.buttons}>
+            <Button
+              label={t('اطلب', 'Order')}
+              size="sm"
+              onPress={() => onOpenService(service.slug)}
+            />
+            <Button
+              label={service.invited ? t('تمت الدعوة', 'Invited') : t('ادعُه', 'Invite')}
+              variant="outline"
+              size="sm"
+              disabled={service.invited || isInviting(service)}
+              onPress={() => invite(service)}
+            />
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+function factsOf(service: MatchingService): string {
+  const { seller_name, reviews_count, avg_rating, starting_price } = service;
+  const facts = [
+    seller_name && bidiIsolate(seller_name),
+    reviews_count > 0 && `${t('تقييم', 'rated')} ${formatRating(avg_rating)}`,
+    starting_price !== null && `${t('يبدأ من', 'from')} ${formatIqd(starting_price, isAr)}`,
+  ];
+  return lineStart + facts.filter(Boolean).join(META_SEP);
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), padding: spacing[4] },
+  title: text.heading(c),
+  introduction: text.note(c),
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    marginTop: spacing[3],
+    paddingTop: spacing[3],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  service: { flex: 1, gap: spacing[1] },
+  name: text.item(c),
+  facts: text.note(c),
+  buttons: { minWidth: 104, gap: spacing[2] },
+});

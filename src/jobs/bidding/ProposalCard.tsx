@@ -1,0 +1,152 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+import type { Proposal } from '@/core/records/projects';
+import {
+  bidiIsolate,
+  contentAlign,
+  formatCount,
+  isAr,
+  META_SEP,
+  spokenList,
+  t,
+} from '@/core/words';
+import { BusyLabel } from '@/ui/BusyLabel';
+import { CardActionBar } from '@/ui/CardActionBar';
+import { formatDay } from '@/ui/lists/relativeDate';
+import { formatIqd } from '@/ui/money';
+import { PressLink, PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { LINK_HIT } from '@/ui/pressStyles';
+import { StatusPill } from '@/ui/StatusPill';
+import { proposalStatusLabel } from '@/ui/statusLabels';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
+import { isSiblingAwaitingPayment, siblingAwaitingPaymentMessage } from '../awaitingPayment';
+import { isUnderConsideration, proposalTone, receiptLine } from './proposalCardRules';
+
+type Handler = (proposal: Proposal) => void;
+
+type ProposalCardProps = {
+  proposal: Proposal;
+  withdrawing: boolean;
+  onOpen: Handler;
+  onEditOffer: Handler;
+  onEditFiles: Handler;
+  onWithdraw: Handler;
+};
+
+/** A proposal that the person sent; unchanged ones are not drawn again. */
+export const ProposalCard = memo(function ProposalCard({
+  proposal,
+  withdrawing,
+  onOpen,
+  onEditOffer,
+  onEditFiles,
+  onWithdraw,
+}: ProposalCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { job, status, estimated_duration: duration } = proposal;
+  const open = isUnderConsideration(proposal);
+  const label = proposalStatusLabel(status, isAr);
+  const bid = formatIqd(proposal.bid_amount, isAr);
+  const receipt = open ? receiptLine(proposal) : null;
+  const passedOver = isSiblingAwaitingPayment(status, job.status)
+    ? siblingAwaitingPaymentMessage()
+    : null;
+  return (
+    <View style={styles.card}>
+      <PressSurface
+        accessibilityLabel={job.title}
+        accessibilityHint={spokenList([label, passedOver, bid, duration, receipt])}
+        onPress={() => onOpen(proposal)}
+        style={styles.touch}
+      >
+        <View style={styles.head}>
+          <Text style={[styles.title, { textAlign: contentAlign(job.title) }]} numberOfLines={2}>
+            {job.title}
+          </Text>
+          <View style={styles.pill}>
+            <StatusPill label={label} tone={proposalTone(status)} />
+          </View>
+        </View>
+        {passedOver && <Text style={styles.notice}>{passedOver}</Text>}
+        <Text style={styles.terms} numberOfLines={1}>
+          <Text style={styles.bid}>{bid}</Text>
+          {duration ? META_SEP + bidiIsolate(duration) : ''}
+        </Text>
+        {receipt && <Text style={styles.notice}>{receipt}</Text>}
+      </PressSurface>
+      <View style={styles.foot}>
+        {open && (
+          <CardActionBar
+            primary={{
+              label: t('تعديل العرض', 'Edit offer'),
+              icon: 'edit',
+              onPress: () => onEditOffer(proposal),
+            }}
+            secondary={
+              status === 'pending'
+                ? {
+                    label: filesLabel(proposal.attachments?.length ?? 0),
+                    icon: 'attach',
+                    onPress: () => onEditFiles(proposal),
+                  }
+                : undefined
+            }
+          />
+        )}
+        <View style={styles.lastLine}>
+          <Text style={styles.date}>{formatDay(proposal.submitted_at)}</Text>
+          {open && <WithdrawLink busy={withdrawing} onPress={() => onWithdraw(proposal)} />}
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const filesLabel = (count: number) => `${t('المرفقات', 'Attachments')} (${formatCount(count)})`;
+
+function WithdrawLink({ busy, onPress }: { busy: boolean; onPress: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  return (
+    <PressLink
+      accessibilityLabel={t('سحب عرض السعر', 'Withdraw proposal')}
+      aria-busy={busy}
+      disabled={busy}
+      hitSlop={spacing[2]}
+      onPress={onPress}
+      style={LINK_HIT}
+    >
+      <BusyLabel busy={busy} color={colors.danger[700]}>
+        <Text style={styles.withdraw}>{t('سحب', 'Withdraw')}</Text>
+      </BusyLabel>
+    </PressLink>
+  );
+}
+
+/** What most of them take, with letters of the usual size. */
+export const PROPOSAL_CARD_HEIGHT = 220;
+
+const PILL_ROOM = 150;
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), overflow: 'hidden' },
+  touch: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[4] },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
+  title: { ...text.item(c), flex: 1 },
+  pill: { maxWidth: PILL_ROOM },
+  terms: text.body(c),
+  bid: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
+  notice: { ...text.note(c), color: c.warning[700] },
+  foot: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[3] },
+  lastLine: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 44,
+  },
+  date: text.caption(c),
+  withdraw: { ...text.label(c), color: c.danger[700], textDecorationLine: 'underline' },
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { mayBeDone } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { proposalsApi } from '@/core/api/proposalsApi';
+import type { Proposal, ProposalStatus } from '@/core/records/projects';
+import { useServerRead } from '@/core/serverRead';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/orders/orderQuestions';
+import type { NumberedPage } from '@/ui/lists/numberedPages';
+import { useSingleRuns } from '@/ui/useSingleRun';
+import { changeJob } from '../jobRead';
+import { projectPages } from '../projectPages';
+import { myProposalsKey } from './myProposals';
+
+/** The proposals that the person sent, the newest first. */
+export function useMyProposals() {
+  const [status, setStatus] = useState<ProposalStatus | null>(null);
+  const { value, write, ...list } = useServerRead<NumberedPage<Proposal>>(
+    myProposalsKey(status),
+    projectPages(async (paging) => {
+      const { proposals, ...answer } = await proposalsApi.getMyProposals({
+        ...paging,
+        status: status ?? undefined,
+      });
+      return { ...answer, rows: proposals };
+    }),
+  );
+  const [withdrawing, run] = useSingleRuns();
+
+  const withdraw = ({ id, job }: Proposal) =>
+    run(id, async () => {
+      if (!(await isConfirmed(WITHDRAW_QUESTION))) return;
+      try {
+        await write(() => withdrawOnce(id), {
+          show: (held) => ({
+            ...held,
+            rows: held.rows.map((row) => (row.id === id ? { ...row, status: 'withdrawn' } : row)),
+          }),
+        });
+        changeJob(job.id, (held) => ({ ...held, my_proposal: { id, status: 'withdrawn' } }));
+      } catch (failure) {
+        alert({
+          title: t('تعذّر السحب', 'Could not withdraw'),
+          message: getApiError(failure),
+        });
+      }
+    });
+
+  return { ...list, rows: value?.rows ?? [], status, setStatus, withdrawing, withdraw };
+}
+
+export type MyProposals = ReturnType<typeof useMyProposals>;
+
+/** The list asks only for its first rows again; the proposal itself knows whether it was done. */
+async function withdrawOnce(id: string): Promise<void> {
+  try {
+    await proposalsApi.withdraw(id);
+  } catch (failure) {
+    if (!mayBeDone(failure)) throw failure;
+    const now = await proposalsApi.getById(id).catch(() => null);
+    if (now?.status !== 'withdrawn') throw failure;
+  }
+}
+
+const WITHDRAW_QUESTION = {
+  title: t('سحب عرض السعر؟', 'Withdraw proposal?'),
+  message: t(
+    'لن يتمكّن المشتري من رؤية عرض السعر هذا بعد الآن.',
+    'The buyer will no longer see this proposal.',
+  ),
+  no: t('إلغاء', 'Cancel'),
+  yes: t('سحب', 'Withdraw'),
+  danger: true,
+};

@@ -1,0 +1,62 @@
+import { proposalsApi } from '@/core/api/proposalsApi';
+import type { Job, Proposal } from '@/core/records/projects';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import type { WriteJob } from '../jobRead';
+import {
+  budgetCap,
+  EMPTY_PROPOSAL,
+  type ProposalForm,
+  proposalDraft,
+  proposalProblem,
+  unansweredProblem,
+} from './proposalRules';
+import { useWorkSamples } from './useWorkSamples';
+
+/** A seller's proposal on its way to the buyer; what is written stays until it is sent. */
+export function useProposalForm(
+  job: Job,
+  write: WriteJob,
+  onSubmitted: (proposal?: Proposal) => void,
+) {
+  const { form, change, discard } = useKeptForm<ProposalForm>(`proposal:${job.id}`, EMPTY_PROPOSAL);
+  const { busy: sending, error, setError, run } = useAction();
+  const questions = job.screening_questions ?? [];
+  const cap = budgetCap(job);
+  const samples = useWorkSamples(form.attachments, (by) =>
+    change((now) => ({ attachments: by(now.attachments) })),
+  );
+
+  const submit = async () => {
+    const problem = proposalProblem(form, cap) ?? unansweredProblem(form, questions);
+    if (problem) return setError(problem);
+    let sent: Proposal | undefined;
+    const done = await run(async () => {
+      sent = await write(() => proposalsApi.submit(job.id, proposalDraft(form, questions)), {
+        show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
+        isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
+      });
+    });
+    if (!done) return;
+    discard();
+    onSubmitted(sent);
+  };
+
+  return {
+    ...form,
+    questions,
+    cap,
+    samples,
+    sending,
+    error,
+    edit(typed: Partial<Pick<ProposalForm, 'bid' | 'letter' | 'duration'>>) {
+      change(typed);
+      if (typed.duration === undefined) setError(null);
+    },
+    answer: (at: number, text: string) =>
+      change((now) => ({
+        answers: questions.map((_, i) => (i === at ? text : (now.answers[i] ?? ''))),
+      })),
+    submit,
+  };
+}

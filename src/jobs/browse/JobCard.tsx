@@ -1,0 +1,139 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+import type { Job, ProposalStatus } from '@/core/records/projects';
+import { useAuthStore } from '@/core/session/authStore';
+import { useNow } from '@/core/useNow';
+import {
+  bidiIsolate,
+  contentAlign,
+  formatRating,
+  isAr,
+  META_SEP,
+  spokenList,
+  t,
+} from '@/core/words';
+import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
+import { IconText } from '@/ui/IconText';
+import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
+import { formatRelativeDate } from '@/ui/lists/relativeDate';
+import { Pill } from '@/ui/Pill';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import { JobPills } from '../JobPills';
+import { proposalsCounted } from '../jobTexts';
+import { appliedLine } from '../ownProposalTexts';
+import { personName } from '../personName';
+
+type JobCardProps = { job: Job; onPress: (job: Job) => void };
+
+/** An open project in the list; unchanged ones are not drawn again. */
+export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const userId = useAuthStore((state) => state.user?.id);
+  const now = useNow();
+  const { title, excerpt, client, my_proposal: own } = job;
+  const isOwn = client.id === userId;
+  const budget = formatJobBudget(job);
+  const applied = own && appliedOnCard(own.status);
+  const posted = [
+    formatRelativeDate(job.published_at ?? job.created_at, now),
+    proposalsCounted(job.proposal_count),
+  ];
+  return (
+    <View>
+      <PressSurface
+        accessibilityLabel={title}
+        accessibilityHint={spokenList([
+          budget,
+          jobCategoryLabel(job.category, isAr),
+          applied,
+          ...posted,
+        ])}
+        onPress={() => onPress(job)}
+        style={styles.card}
+      >
+        <Text
+          style={[styles.title, { textAlign: contentAlign(title) }, !isOwn && styles.besideHeart]}
+          numberOfLines={2}
+        >
+          {title}
+        </Text>
+        {excerpt ? (
+          <Text style={[styles.excerpt, { textAlign: contentAlign(excerpt) }]} numberOfLines={2}>
+            {excerpt}
+          </Text>
+        ) : null}
+        <Text style={styles.budget}>{budget}</Text>
+        <JobPills job={job} />
+        <View style={styles.foot}>
+          <Buyer client={client} />
+          {applied && (
+            <Pill label={applied} tone={own?.status === 'withdrawn' ? 'neutral' : 'success'} />
+          )}
+          <Text style={styles.fact} maxFontSizeMultiplier={1.3}>
+            {posted.join(META_SEP)}
+          </Text>
+        </View>
+      </PressSurface>
+      <View style={styles.heart}>
+        <FavoriteButton targetType="job" targetId={job.id} ownerUserId={client.id} />
+      </View>
+    </View>
+  );
+});
+
+function appliedOnCard(status: ProposalStatus): string {
+  return status === 'withdrawn' ? t('تم سحب عرض السعر', 'Proposal withdrawn') : appliedLine(status);
+}
+
+function Buyer({ client }: Pick<Job, 'client'>) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const rating = client.avg_rating ?? 0;
+  return (
+    <View style={styles.buyer}>
+      <Text style={styles.name} numberOfLines={1}>
+        {bidiIsolate(personName(client))}
+      </Text>
+      {rating > 0 && (
+        <IconText
+          icon="star"
+          filled
+          iconSize={13}
+          iconColor={colors.warning[500]}
+          style={styles.fact}
+        >
+          {formatRating(rating)}
+        </IconText>
+      )}
+    </View>
+  );
+}
+
+/** What most of them take, with letters of the usual size. */
+export const JOB_CARD_HEIGHT = 262;
+
+const HEART_ROOM = 40;
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+  title: text.item(c),
+  // The heart lies over the card's corner.
+  besideHeart: { marginEnd: HEART_ROOM },
+  excerpt: text.note(c),
+  budget: text.heading(c),
+  foot: {
+    gap: spacing[1],
+    marginTop: spacing[1],
+    paddingTop: spacing[2],
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
+  buyer: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  name: { ...text.note(c), flexShrink: 1, color: c.neutral[800] },
+  fact: text.caption(c),
+  heart: { position: 'absolute', top: spacing[3], end: spacing[3] },
+});

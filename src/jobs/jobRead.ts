@@ -1,0 +1,18 @@
+import { jobsApi } from '@/core/api/jobsApi';
+import type { Job } from '@/core/records/projects';
+import { changeRead, type ServerRead, useServerRead } from '@/core/serverRead';
+
+const jobKey = (id: string) => `job/${id}`;
+
+/** One project, shared by its page and by all that acts on it: what one writes, the others show. */
+export function useJob(id: string): ServerRead<Job> {
+  return useServerRead<Job>(jobKey(id), { ask: () => jobsApi.getById(id) });
+}
+
+/** The way to write to a project, handed down from what reads it. */
+export type WriteJob = ServerRead<Job>['write'];
+
+/** From elsewhere, without asking the server. */
+export function changeJob(id: string, update: (held: Job) => Job): void {
+  changeRead(jobKey(id), update);
+}

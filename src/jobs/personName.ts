@@ -1,0 +1,12 @@
+type Named = {
+  first_name?: string | null;
+  last_name?: string | null;
+  display_name?: string | null;
+  username?: string | null;
+};
+
+/** How projects and proposals name a person. */
+export function personName({ first_name, last_name, display_name, username }: Named): string {
+  const full = `${first_name ?? ''} ${last_name ?? ''}`.trim();
+  return full || display_name || username || '';
+}

@@ -1,0 +1,45 @@
+import { errorAnswer } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { jobsApi } from '@/core/api/jobsApi';
+import type { Job } from '@/core/records/projects';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRuns } from '@/ui/useSingleRun';
+import { useMyJobs } from '../myJobs';
+
+const NONE: Job[] = [];
+
+/** The person's own projects, with the way to be rid of one. */
+export function useMyJobList() {
+  const { value, write, ...list } = useMyJobs();
+  const [deleting, run] = useSingleRuns();
+
+  const remove = ({ id }: Job) =>
+    run(id, async () => {
+      try {
+        await write(() => jobsApi.remove(id).catch(unlessGone), {
+          show: (held) => ({ ...held, rows: held.rows.filter((job) => job.id !== id) }),
+          isDone: ({ rows }) => rows.every((job) => job.id !== id),
+        });
+      } catch (failure) {
+        alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
+      }
+    });
+
+  const askToRemove = (job: Job) =>
+    alert({
+      title: t('حذف المشروع؟', 'Delete this project?'),
+      message: t('لا يمكن التراجع عن هذا الإجراء.', 'This action cannot be undone.'),
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => void remove(job) },
+      ],
+    });
+
+  return { ...list, rows: value?.rows ?? NONE, deleting, askToRemove };
+}
+
+/** An earlier try did it. */
+function unlessGone(failure: unknown): void {
+  if (errorAnswer(failure)?.status !== 404) throw failure;
+}

@@ -1,0 +1,52 @@
+import { Text, View } from 'react-native';
+import { minPaymentLabel } from '@/checkout/checkoutMethods';
+import { isAr, t } from '@/core/words';
+import { priceHintLine, priceStatus, priceStatusText } from '@/listing/prices/priceTexts';
+import { useJobBudgetHint } from '@/listing/prices/usualPrices';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { budgetOf, type ChangeProject } from './projectForm';
+
+type BudgetFieldProps = {
+  value: string;
+  change: ChangeProject;
+  /** What is usual for it is said below the field. */
+  category: string;
+  disabled: boolean;
+};
+
+export function BudgetField({ value, change, category, disabled }: BudgetFieldProps) {
+  const styles = useThemedStyles(makeStyles);
+  const hint = useJobBudgetHint(category);
+  const usual = priceHintLine(hint, 'project');
+  const warning = priceStatusText(priceStatus(budgetOf({ budget: value }), hint));
+  return (
+    <View>
+      <Input
+        label={t('ميزانيتك: كم ستدفع (د.ع)', "Your budget: how much you'll pay (IQD)")}
+        accessibilityLabel={t('ميزانيتك: كم ستدفع', "Your budget: how much you'll pay")}
+        placeholder="150000"
+        keyboardType="numeric"
+        forceLtr
+        editable={!disabled}
+        value={value}
+        onChangeText={(budget) => change({ budget })}
+        helperText={minPaymentLabel(isAr)}
+      />
+      {usual !== '' && <Text style={styles.usual}>{usual}</Text>}
+      {warning !== '' && (
+        <Text style={styles.warning} aria-live="polite">
+          {warning}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  usual: { ...text.note(c), marginTop: spacing[1] },
+  warning: { ...text.note(c), marginTop: spacing[1], color: c.warning[700] },
+});

@@ -1,0 +1,148 @@
+import { Text, View } from 'react-native';
+import { asciiDigitsOnly, t, toAsciiDigits } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { FormSection } from '@/listing/FormSection';
+import { ChoiceChips } from '@/ui/ChoiceChips';
+import { Input } from '@/ui/Input';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { DELIVERABLE_UNIT_MAX, type ProjectDetailsForm, PURPOSE_MAX } from '../projectDetails';
+
+/** Characters that the number fields take. */
+const QUANTITY_DIGITS = 5;
+const DAYS_DIGITS = 3;
+const DATE_LENGTH = 10;
+
+type ProjectDetailsFieldsProps = {
+  value: ProjectDetailsForm;
+  /** Gets only what changed. */
+  onChange: (change: Partial<ProjectDetailsForm>) => void;
+  disabled?: boolean;
+};
+
+/** What the buyer will receive, when, and what for. */
+export function ProjectDetailsFields({
+  value,
+  onChange,
+  disabled = false,
+}: ProjectDetailsFieldsProps) {
+  const styles = useThemedStyles(makeStyles);
+  const number = { width: NUMBER_WIDTH * fontScale() };
+  const purpose = t('لأي غرض؟', 'What is it for?');
+  return (
+    <FormSection
+      title={t('ماذا ستستلم ومتى', "What you'll receive, and when")}
+      hint={t(
+        'ماذا تريد أن تستلم؟ العدد والنوع',
+        'What do you want to receive? How many, and what',
+      )}
+    >
+      <View style={styles.row}>
+        <View style={number}>
+          <Input
+            accessibilityLabel={t('العدد', 'How many')}
+            placeholder="3"
+            keyboardType="number-pad"
+            forceLtr
+            editable={!disabled}
+            value={value.deliverable_quantity}
+            onChangeText={(typed) =>
+              onChange({ deliverable_quantity: asciiDigitsOnly(typed).slice(0, QUANTITY_DIGITS) })
+            }
+          />
+        </View>
+        <View style={styles.unit}>
+          <Input
+            accessibilityLabel={t('النوع', 'What')}
+            placeholder={t('مثال: شعارات، صفحات، فيديو', 'e.g. logos, pages, video')}
+            maxLength={DELIVERABLE_UNIT_MAX}
+            editable={!disabled}
+            value={value.deliverable_unit}
+            onChangeText={(deliverable_unit) => onChange({ deliverable_unit })}
+          />
+        </View>
+      </View>
+      <Text style={styles.hint}>
+        {t(
+          'مثال: «٣ شعارات» أو «٥ صفحات» أو «١ فيديو».',
+          'For example "3 logos", "5 pages" or "1 video".',
+        )}
+      </Text>
+      <ChoiceChips
+        label={t('متى تحتاجه؟', 'When do you need it?')}
+        choices={[
+          { value: 'days', label: t('خلال عدد أيام', 'Within N days') },
+          { value: 'date', label: t('في تاريخ محدد', 'By a date') },
+        ]}
+        selected={value.delivery_mode}
+        onSelect={(delivery_mode) => onChange({ delivery_mode })}
+        disabled={disabled}
+      />
+      {value.delivery_mode === 'days' ? (
+        <View style={styles.days}>
+          <Text style={styles.beside}>{t('خلال', 'Within')}</Text>
+          <View style={number}>
+            <Input
+              accessibilityLabel={t('عدد الأيام', 'Number of days')}
+              placeholder="7"
+              keyboardType="number-pad"
+              forceLtr
+              editable={!disabled}
+              value={value.delivery_days}
+              onChangeText={(typed) =>
+                onChange({ delivery_days: asciiDigitsOnly(typed).slice(0, DAYS_DIGITS) })
+              }
+            />
+          </View>
+          <Text style={styles.beside}>{t('أيام', 'days')}</Text>
+        </View>
+      ) : (
+        <Input
+          accessibilityLabel={t('موعد التسليم', 'Deadline')}
+          placeholder="2026-12-31"
+          keyboardType="numbers-and-punctuation"
+          forceLtr
+          editable={!disabled}
+          value={value.deadline}
+          onChangeText={(typed) =>
+            onChange({
+              deadline: toAsciiDigits(typed)
+                .replace(/[^0-9-]/g, '')
+                .slice(0, DATE_LENGTH),
+            })
+          }
+          helperText={t(
+            'اكتب التاريخ بالشكل: السنة-الشهر-اليوم.',
+            'Write the date as year-month-day.',
+          )}
+        />
+      )}
+      <Input
+        label={purpose}
+        placeholder={t(
+          'مثال: لافتة مطعمي الجديد وصفحته على إنستغرام',
+          'e.g. the sign and Instagram page of my new restaurant',
+        )}
+        lines={2}
+        maxLength={PURPOSE_MAX}
+        editable={!disabled}
+        value={value.purpose}
+        onChangeText={(typed) => onChange({ purpose: typed })}
+      />
+    </FormSection>
+  );
+}
+
+/** For five digits of the usual size. */
+const NUMBER_WIDTH = 92;
+
+const makeStyles = (c: Palette) => ({
+  row: { flexDirection: 'row', gap: spacing[2] },
+  unit: { flex: 1 },
+  hint: { ...text.note(c), marginTop: spacing[2] },
+  days: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  // Level with the field, which has room above it.
+  beside: { ...text.body(c), marginTop: spacing[4] },
+});

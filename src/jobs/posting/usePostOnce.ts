@@ -1,0 +1,67 @@
+import { isRefusal } from '@/core/api/errorBody';
+import { jobsApi, type ProjectPayload } from '@/core/api/jobsApi';
+import type { Job } from '@/core/records/projects';
+import type { ServerRead } from '@/core/serverRead';
+import { type MyJobs, useMyJobs } from '../myJobs';
+
+/** A posting whose fate is not known: what it said, and which own projects there were before. */
+export type OpenPosting = { title: string; description: string; known: string[] };
+
+type Posting = {
+  body: ProjectPayload;
+  /** An earlier press that was never answered. */
+  open: OpenPosting | null;
+  setOpen: (posting: OpenPosting | null) => void;
+  /** Brings what an earlier press has posted up to date. */
+  update: (posted: Job) => Promise<Job>;
+};
+
+/**
+ * Posts a project once, whatever becomes of the answers: before it sends again, it looks among the
+ * newest projects for what an earlier press has made.
+ */
+export function usePostOnce(): (posting: Posting) => Promise<Job> {
+  const mine = useMyJobs();
+  return (posting) => postOnce(posting, mine);
+}
+
+async function postOnce(
+  { body, open, setOpen, update }: Posting,
+  { value, write }: ServerRead<MyJobs>,
+): Promise<Job> {
+  const earlier = open && findPosted(await newestProjects(), open);
+  if (earlier) return update(earlier);
+
+  const known = open?.known ?? (value?.rows ?? (await newestProjects())).map(({ id }) => id);
+  const posting = { title: body.title, description: body.description, known };
+  setOpen(posting);
+  let found: Job | undefined;
+  try {
+    const posted = await write(() => jobsApi.create(body), {
+      show: (held, job) => (job ? withNew(held, job) : held),
+      isDone: ({ rows }) => {
+        found = findPosted(rows, posting);
+        return found !== undefined;
+      },
+    });
+    setOpen(null);
+    return (posted ?? found)!;
+  } catch (failure) {
+    if (isRefusal(failure)) setOpen(null);
+    throw failure;
+  }
+}
+
+const withNew = (held: MyJobs, job: Job): MyJobs => ({
+  ...held,
+  rows: [job, ...held.rows.filter(({ id }) => id !== job.id)],
+});
+
+const newestProjects = async () => (await jobsApi.getMyJobs({ page: 1, page_size: 20 })).jobs;
+
+function findPosted(rows: readonly Job[], posting: OpenPosting): Job | undefined {
+  return rows.find(
+    ({ id, title, description }) =>
+      !posting.known.includes(id) && title === posting.title && description === posting.description,
+  );
+}

@@ -1,0 +1,149 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+import { jobsApi } from '@/core/api/jobsApi';
+import { sessionNumber } from '@/core/personalMemory';
+import { isAr, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRun } from '@/ui/useSingleRun';
+import { type ProjectForm, projectPrecheckBody } from './projectForm';
+import { detectProjectIntent } from './projectIntent';
+import { runningSend, type SentProject, sendOnce } from './runningSends';
+
+type Submission = {
+  /** Under which the form is kept. */
+  formKey: string;
+  form: ProjectForm;
+  /** What keeps it from being sent, in words. */
+  findProblem: () => string | null;
+  send: (how: { intentAcknowledged: boolean }) => Promise<SentProject>;
+  onSent: () => void;
+  words: {
+    /** Sends in spite of what the check found. */
+    anyway: string;
+    /** Heads the reason for those who have left the form. */
+    failed: string;
+  };
+};
+
+/**
+ * The way of a written project to the server: what is missing, what the server advises, whether it is
+ * a project at all, then the sending. One press at a time goes this way; each stop leaves the form as
+ * it is.
+ */
+export function useSubmission({ formKey, form, findProblem, send, onSent, words }: Submission) {
+  const [running, runOnce] = useSingleRun();
+  const [sending, setSending] = useState(() => runningSend(formKey) !== undefined);
+  const [error, setError] = useState<string | null>(null);
+  const [sent, setSent] = useState<SentProject | null>(null);
+  const [intentAcknowledged, setIntentAcknowledged] = useState(false);
+  const [nudge, setNudge] = useState<{ phrase: string } | null>(null);
+  const isOpen = useIsOpen();
+  /** Asked whether to leave, the person has yet to answer: nothing is sent behind the question. */
+  const calledOff = useRef(false);
+  const advise = useAdvice(form);
+
+  const follow = async (work: Promise<SentProject>) => {
+    const session = sessionNumber();
+    setSending(true);
+    setError(null);
+    await work.then(
+      (done) => {
+        setSent(done);
+        onSent();
+      },
+      (failure: unknown) => {
+        const message = getApiError(failure);
+        setError(message);
+        const isHeard = isOpen() || session !== sessionNumber();
+        if (!isHeard) alert({ title: words.failed, message });
+      },
+    );
+    setSending(false);
+  };
+  // The form was left and is open again while its project is on its way.
+  const rejoin = useEffectEvent(() => {
+    const work = runningSend(formKey);
+    if (work) void follow(work);
+  });
+  useEffect(() => rejoin(), []);
+
+  const submit = (acknowledged = intentAcknowledged) =>
+    runOnce(async () => {
+      if (runningSend(formKey)) return;
+      calledOff.current = false;
+      const problem = findProblem();
+      if (problem !== null) return setError(problem);
+      const advice = await advise();
+      if (!isOpen() || calledOff.current) return;
+      if (advice.length > 0) {
+        alert({
+          title: t('قبل النشر', 'Before you post'),
+          message: advice.map((text) => `• ${text}`).join('\n\n'),
+          buttons: [
+            { text: t('سأعدّل الآن', "I'll fix them now"), style: 'cancel' },
+            { text: words.anyway, onPress: () => void submit(acknowledged) },
+          ],
+        });
+        return;
+      }
+      const intent = acknowledged ? null : detectProjectIntent(form.title, form.description);
+      if (intent?.looksLikeService) return setNudge({ phrase: intent.matchedPhrase });
+      await follow(sendOnce(formKey, () => send({ intentAcknowledged: acknowledged })));
+    });
+
+  return {
+    submit: () => void submit(),
+    busy: running || sending,
+    /** Leaving the form no longer stops it. */
+    sending,
+    callOff: () => {
+      calledOff.current = true;
+    },
+    error,
+    sent,
+    nudge: {
+      visible: nudge !== null,
+      matchedPhrase: nudge?.phrase ?? null,
+      onClose: () => setNudge(null),
+      onProceed: () => {
+        setNudge(null);
+        setIntentAcknowledged(true);
+        void submit(true);
+      },
+    },
+    startOver: () => {
+      setSent(null);
+      setError(null);
+      setIntentAcknowledged(false);
+    },
+  };
+}
+
+/** What the server would mend, once for the same brief; a check that fails finds nothing. */
+function useAdvice(form: ProjectForm): () => Promise<string[]> {
+  const checked = useRef<string | null>(null);
+  return async () => {
+    const draft = projectPrecheckBody(form);
+    const key = JSON.stringify(draft);
+    if (checked.current === key) return [];
+    checked.current = key;
+    const items = await jobsApi.precheck(draft).then(
+      (answer) => answer.items ?? [],
+      () => [],
+    );
+    return items
+      .filter(({ severity }) => severity !== 'info')
+      .map((item) => (isAr ? item.ar : item.en));
+  };
+}
+
+function useIsOpen(): () => boolean {
+  const open = useRef(false);
+  useEffect(() => {
+    open.current = true;
+    return () => {
+      open.current = false;
+    };
+  }, []);
+  return () => open.current;
+}

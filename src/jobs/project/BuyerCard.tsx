@@ -1,0 +1,60 @@
+import { Text, View } from 'react-native';
+import type { Job } from '@/core/records/projects';
+import { bidiIsolate, formatRating, isAr, META_SEP, t } from '@/core/words';
+import { IconText } from '@/ui/IconText';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { buyerRecordLine, memberSince } from '../buyerTexts';
+import { personName } from '../personName';
+import { JobSection } from './JobSection';
+
+const AVATAR = 48;
+
+/** Whom one would work for, and what speaks for them. */
+export function BuyerCard({ job }: { job: Job }) {
+  const styles = useThemedStyles(makeStyles);
+  const { client, client_record: record } = job;
+  const name = personName(client);
+  const spent = client.total_spent ?? 0;
+  return (
+    <JobSection title={t('عن المشتري', 'About the buyer')}>
+      <View style={styles.person}>
+        <PersonAvatar path={client.avatar_url} name={name} diameter={AVATAR} />
+        <View style={styles.texts}>
+          <Text style={styles.name} numberOfLines={1}>
+            {bidiIsolate(name)}
+          </Text>
+          <Standing client={client} />
+          {record && <Text style={styles.fact}>{buyerRecordLine(record)}</Text>}
+          {spent > 0 && <Text style={styles.fact}>{spentLine(formatIqd(spent, isAr))}</Text>}
+        </View>
+      </View>
+    </JobSection>
+  );
+}
+
+const spentLine = (amount: string) => t(`أنفق ${amount}`, `${amount} spent`);
+
+function Standing({ client }: Pick<Job, 'client'>) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const rating = client.avg_rating ?? 0;
+  const since = memberSince(client.created_at, rating > 0);
+  if (rating <= 0) return since && <Text style={styles.fact}>{since}</Text>;
+  return (
+    <IconText icon="star" filled iconSize={14} iconColor={colors.warning[500]} style={styles.fact}>
+      {[formatRating(rating), since].filter(Boolean).join(META_SEP)}
+    </IconText>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  person: { flexDirection: 'row', gap: spacing[3] },
+  texts: { flex: 1 },
+  name: text.item(c),
+  fact: text.note(c),
+});

@@ -1,0 +1,118 @@
+import { useRef } from 'react';
+import { ScrollView, Text } from 'react-native';
+import { useOpenScreen } from '@/core/openScreen';
+import type { Job } from '@/core/records/projects';
+import { useAuthStore } from '@/core/session/authStore';
+import { contentAlign, t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { BelowFold } from '@/ui/BelowFold';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
+import type { Palette } from '@/ui/palettes';
+import { useRevealFocusedField } from '@/ui/revealFocusedField';
+import { Tags } from '@/ui/Tags';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import type { WriteJob } from '../jobRead';
+import { MatchingServicesList } from '../MatchingServicesList';
+import { ProjectAttachmentsList } from '../ProjectAttachmentsList';
+import { ProjectDetailsSummary } from '../ProjectDetailsSummary';
+import { BuyerCard } from './BuyerCard';
+import { Clarifications } from './Clarifications';
+import { JobHead } from './JobHead';
+import { JobSection } from './JobSection';
+import { OwnerBar } from './OwnerBar';
+import { ReviewNote } from './ReviewNote';
+import { VisitorBar } from './VisitorBar';
+
+type JobPageProps = {
+  job: Job;
+  isOwner: boolean;
+  write: WriteJob;
+  refreshing: boolean;
+  onRefresh: () => void;
+};
+
+export function JobPage({ refreshing, onRefresh, ...page }: JobPageProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { job, isOwner, write } = page;
+  const scroller = useRef<ScrollView>(null);
+  const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
+  return (
+    <KeyboardAvoidingBody style={styles.page}>
+      <ScrollView
+        ref={scroller}
+        {...reveal}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+        contentContainerStyle={styles.content}
+      >
+        <JobHead job={job} />
+        {isOwner && job.status === 'pending_review' && <ReviewNote job={job} />}
+        <JobSection title={t('وصف المشروع', 'Description')}>
+          <Text style={[styles.brief, { textAlign: contentAlign(job.description) }]} selectable>
+            {job.description}
+          </Text>
+          <ProjectDetailsSummary job={job} />
+        </JobSection>
+        <BelowFold>
+          <FurtherSections {...page} />
+        </BelowFold>
+      </ScrollView>
+      {isOwner ? <OwnerBar job={job} /> : <VisitorBar job={job} write={write} />}
+    </KeyboardAvoidingBody>
+  );
+}
+
+type FurtherSectionsProps = Omit<JobPageProps, 'refreshing' | 'onRefresh'>;
+
+function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
+  const styles = useThemedStyles(makeStyles);
+  const openScreen = useOpenScreen();
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  const { screening_questions: questions, attachments: files, skills_required: skills } = job;
+  return (
+    <>
+      {isOwner && job.status === 'open' && Boolean(job.published_at) && (
+        <MatchingServicesList
+          jobId={job.id}
+          onOpenService={(slug) => openScreen({ kind: 'service_detail', slug })}
+        />
+      )}
+      {questions && questions.length > 0 && (
+        <JobSection title={t('أسئلة المشتري للبائعين', "The buyer's questions for bidders")}>
+          {questions.map((question, at) => (
+            <Text
+              key={`${at} ${question}`}
+              style={[styles.brief, { textAlign: contentAlign(question) }]}
+            >
+              {`${at + 1}. ${question}`}
+            </Text>
+          ))}
+        </JobSection>
+      )}
+      <Clarifications job={job} isOwner={isOwner} write={write} />
+      {files.length > 0 && (
+        <JobSection title={t('المرفقات', 'Attachments')}>
+          <ProjectAttachmentsList
+            files={files}
+            signedIn={signedIn}
+            onSignIn={() => useAuthStore.getState().requestSignIn()}
+          />
+        </JobSection>
+      )}
+      {skills.length > 0 && (
+        <JobSection title={t('المهارات المطلوبة', 'Skills required')}>
+          <Tags labels={skills} />
+        </JobSection>
+      )}
+      <BuyerCard job={job} />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  page: { flex: 1 },
+  content: { gap: spacing[4], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[4] },
+  brief: text.body(c),
+});

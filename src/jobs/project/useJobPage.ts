@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { useAuthStore } from '@/core/session/authStore';
+import { useTabReturn } from '@/core/tabPlace';
+import { showInJobList } from '../browse/shownJobList';
+import { useJob } from '../jobRead';
+
+/** A project as its page shows it. */
+export function useJobPage(id: string) {
+  const userId = useAuthStore((state) => (state.isAuthenticated ? state.user?.id : undefined));
+  const { value: job, ...read } = useJob(id);
+  const { reloadQuietly } = read;
+  useTabReturn(reloadQuietly);
+  useEffect(() => {
+    if (job) showInJobList(job);
+  }, [job]);
+  return { job, isOwner: job !== undefined && job.client.id === userId, ...read };
+}

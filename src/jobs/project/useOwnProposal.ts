@@ -1,0 +1,56 @@
+import { useEffect, useState } from 'react';
+import { proposalsApi } from '@/core/api/proposalsApi';
+import type { Job, Proposal } from '@/core/records/projects';
+import { t } from '@/core/words';
+import { useToldAction } from '@/order-actions/useToldAction';
+import { isConfirmed } from '@/orders/orderQuestions';
+import { showInMyProposals } from '../bidding/myProposals';
+import { showInJobList } from '../browse/shownJobList';
+import { changeJob, type WriteJob } from '../jobRead';
+
+/** What a visitor does with a project: their proposal, from sending it to taking it back. */
+export function useOwnProposal(job: Job, write: WriteJob) {
+  const { id } = job;
+  const [sent, setSent] = useState<{ proposal?: Proposal } | null>(null);
+  const { busy: withdrawing, run } = useToldAction(t('تعذّر السحب', 'Could not withdraw'));
+
+  // Whoever comes back to the page finds there what they sent, before it has loaded again.
+  const proposal = sent?.proposal;
+  useEffect(() => {
+    if (!proposal) return;
+    const my_proposal = { id: proposal.id, status: proposal.status };
+    return () => {
+      changeJob(id, (held) => (held.my_proposal ? held : { ...held, my_proposal }));
+      showInJobList({ id, my_proposal });
+    };
+  }, [id, proposal]);
+
+  const withdraw = () =>
+    run(async () => {
+      const own = job.my_proposal;
+      if (!own || !(await isConfirmed(WITHDRAW_QUESTION))) return;
+      await write(() => proposalsApi.withdraw(own.id), {
+        show: (held) => ({ ...held, my_proposal: { ...own, status: 'withdrawn' } }),
+        isDone: ({ my_proposal }) => my_proposal?.status === 'withdrawn',
+      });
+      showInMyProposals({ id: own.id, status: 'withdrawn' });
+    });
+
+  return {
+    sentNow: sent !== null,
+    noteSent: (answer?: Proposal) => setSent({ proposal: answer }),
+    withdrawing,
+    withdraw,
+  };
+}
+
+const WITHDRAW_QUESTION = {
+  title: t('سحب عرض السعر؟', 'Withdraw your proposal?'),
+  message: t(
+    'لن تتمكن من التقديم على هذا المشروع مرة أخرى بعد السحب.',
+    "You won't be able to apply to this project again once you withdraw.",
+  ),
+  no: t('رجوع', 'Back'),
+  yes: t('نعم، اسحب العرض', 'Yes, withdraw'),
+  danger: true,
+};

@@ -1,0 +1,50 @@
+import { Text, View } from 'react-native';
+import { t } from '@/core/words';
+import { Chip } from '@/ui/Chip';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { pausedNote, SORT_CHOICES } from './receivedTexts';
+import { StillHiringPrompt } from './StillHiringPrompt';
+import type { JobProposals } from './useJobProposals';
+
+type ProposalsHeadProps = { jobId: string; proposals: JobProposals };
+
+/** What the project asks of its buyer, and the order of the proposals below. */
+export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { rows, job, sortKey, setSortKey } = proposals;
+  const paused = pausedNote(job);
+  return (
+    <View>
+      <StillHiringPrompt jobId={jobId} proposalCount={rows.length} />
+      {paused && (
+        <View style={styles.paused}>
+          <Text style={styles.pausedWords}>{paused}</Text>
+        </View>
+      )}
+      <View role="tablist" aria-label={t('ترتيب العروض', 'Order')} style={styles.chips}>
+        {SORT_CHOICES.map(({ key, label }) => (
+          <Chip key={key} label={label} active={key === sortKey} onPress={() => setSortKey(key)} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  paused: {
+    marginBottom: spacing[3],
+    padding: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.warning[50],
+  },
+  pausedWords: { ...text.note(c), color: c.warning[700] },
+  chips: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: spacing[2],
+    marginBottom: spacing[2],
+  },
+});

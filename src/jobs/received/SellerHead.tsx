@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import type { Proposal } from '@/core/records/projects';
+import { bidiIsolate, formatRating, META_SEP } from '@/core/words';
+import { IconText } from '@/ui/IconText';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { personName } from '../personName';
+import { projectsDone } from './receivedTexts';
+
+const AVATAR = 44;
+
+type SellerHeadProps = {
+  seller: Proposal['freelancer'];
+  /** Beside the name. */
+  children?: ReactNode;
+};
+
+/** Who offers, and how they have done so far. */
+export function SellerHead({ seller, children }: SellerHeadProps) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  const name = personName(seller);
+  const done = projectsDone(seller.jobs_completed);
+  return (
+    <View style={styles.row}>
+      <PersonAvatar path={seller.avatar_url} name={name} diameter={AVATAR} />
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <Text style={styles.name} numberOfLines={1}>
+            {bidiIsolate(name)}
+          </Text>
+          {children}
+        </View>
+        {seller.avg_rating > 0 ? (
+          <IconText
+            icon="star"
+            filled
+            iconSize={14}
+            iconColor={colors.warning[500]}
+            style={styles.fact}
+          >
+            {formatRating(seller.avg_rating) + META_SEP + done}
+          </IconText>
+        ) : (
+          <Text style={styles.fact}>{done}</Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  texts: { flex: 1 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
+  name: { ...text.item(c), flex: 1 },
+  fact: text.note(c),
+});

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { sendCheckoutEvent } from '@/checkout/checkoutEvents';
+import { openGatewayCheckout } from '@/checkout/gatewayCheckout';
+import type { usePaySheet } from '@/checkout/usePaySheet';
+import type { useWalletCheck } from '@/checkout/useWalletCheck';
+import { proposalsApi } from '@/core/api/proposalsApi';
+import type { Proposal } from '@/core/records/projects';
+import { t } from '@/core/words';
+import { useAction } from '@/ui/useSingleRun';
+import { changeJob } from '../jobRead';
+import { personName } from '../personName';
+import { useProposal } from '../proposalRead';
+
+export type HireProps = {
+  proposal: Proposal;
+  pay: ReturnType<typeof usePaySheet>;
+  wallet: ReturnType<typeof useWalletCheck>;
+  /** The buyer is on the payment page. */
+  onInitiated: () => void;
+};
+
+/** From an offer to its payment page. Nobody is hired here: the server does it when the money arrives. */
+export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
+  const { id, bid_amount, updated_at, job, freelancer } = proposal;
+  // A refusal, such as for a price that moved, brings the offer as it is now.
+  const { write } = useProposal(id, proposal);
+  const [asksForWallet, setAsksForWallet] = useState(false);
+  const { busy, error, setError, run } = useAction();
+
+  const askForPage = async (): Promise<string> => {
+    const answer = await write(
+      () =>
+        proposalsApi.hire(id, {
+          provider: pay.method,
+          expectedAmount: bid_amount,
+          expectedUpdatedAt: updated_at,
+        }),
+      { show: (held) => held },
+    );
+    changeJob(job.id, (held) => ({
+      ...held,
+      status: 'in_progress',
+      awaiting_first_payment: true,
+    }));
+    return answer?.payment_redirect_url ?? '';
+  };
+
+  const openPage = async (url: string): Promise<boolean> => {
+    sendCheckoutEvent({ step: 'gateway_redirected', sheet: 'hire', provider: pay.method });
+    const label = job.title || personName(freelancer);
+    try {
+      return await openGatewayCheckout(url, { amount: bid_amount, label });
+    } catch {
+      setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
+      return false;
+    }
+  };
+
+  const hire = async () => {
+    if (!pay.ready) return;
+    if (wallet.ask && !asksForWallet) return setAsksForWallet(true);
+    setAsksForWallet(false);
+    let opened = false;
+    await run(async () => {
+      const url = await askForPage();
+      if (url) opened = await openPage(url);
+      else
+        setError(
+          t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
+        );
+    });
+    if (opened) onInitiated();
+  };
+
+  return { busy, error, hire, asksForWallet, leaveWalletStep: () => setAsksForWallet(false) };
+}

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { mayBeDone } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { proposalsApi } from '@/core/api/proposalsApi';
+import type { Proposal } from '@/core/records/projects';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useSingleRuns } from '@/ui/useSingleRun';
+import { useJob } from '../jobRead';
+import { serverSort, sortProposals } from '../proposalSorting';
+import { showInReceived, useReceivedProposals } from './receivedProposals';
+import type { SORT_CHOICES } from './receivedTexts';
+import { noteAnswered } from './useStillHiring';
+
+export type SortKey = (typeof SORT_CHOICES)[number]['key'];
+
+const NONE: Proposal[] = [];
+
+/** The proposals of a project, as its buyer orders and answers them. */
+export function useJobProposals(jobId: string) {
+  const [sortKey, setSortKey] = useState<SortKey>('best_match');
+  const { value, write, ...list } = useReceivedProposals(jobId, serverSort(sortKey));
+  const project = useJob(jobId);
+  const [shortlisting, run] = useSingleRuns();
+
+  const shortlist = ({ id }: Proposal) =>
+    run(id, async () => {
+      try {
+        await write(() => shortlistOnce(id), { show: (held) => held });
+        showInReceived(jobId, { id, status: 'shortlisted' });
+        noteAnswered(jobId);
+      } catch (failure) {
+        alert({ title: t('تعذّر الترشيح', 'Could not shortlist'), message: getApiError(failure) });
+      }
+    });
+
+  return {
+    ...list,
+    rows: sortProposals(value?.rows ?? NONE, sortKey),
+    sortKey,
+    setSortKey,
+    job: project.value,
+    shortlisting,
+    shortlist,
+    refresh() {
+      list.refresh();
+      project.reloadQuietly();
+    },
+    /** One of them was answered, or is being paid for. */
+    noteResolved() {
+      list.reloadQuietly();
+      project.reloadQuietly();
+      noteAnswered(jobId);
+    },
+  };
+}
+
+export type JobProposals = ReturnType<typeof useJobProposals>;
+
+/** The list asks only for its first rows again; the proposal itself knows whether it was done. */
+async function shortlistOnce(id: string): Promise<void> {
+  try {
+    await proposalsApi.respond(id, 'shortlisted');
+  } catch (failure) {
+    if (!mayBeDone(failure)) throw failure;
+    const now = await proposalsApi.getById(id).catch(() => null);
+    if (now?.status !== 'shortlisted') throw failure;
+  }
+}

@@ -1,0 +1,147 @@
+import { Text, View } from 'react-native';
+import type { BuyerRequestOffer } from '@/core/records/projects';
+import { bidiIsolate, contentAlign, formatRating, isAr, META_SEP, t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { IconText } from '@/ui/IconText';
+import { formatIqd } from '@/ui/money';
+import { Pill } from '@/ui/Pill';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { StatusPill } from '@/ui/StatusPill';
+import { text } from '@/ui/text';
+import { useColors, useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
+import { countedDays, OFFER_STATUS_META, statusMark } from './requestRules';
+
+type Seller = BuyerRequestOffer['freelancer'];
+
+type OfferCardProps = {
+  offer: BuyerRequestOffer;
+  canDecide: boolean;
+  /** This offer is being decided on. */
+  busy: boolean;
+  /** Any of them is. */
+  resting: boolean;
+  onAccept: () => void;
+  onDecline: () => void;
+  onOpenSeller: (username: string) => void;
+  onOpenService: (slug: string) => void;
+};
+
+/** What one seller offers for a request. */
+export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { freelancer: seller, service } = offer;
+  const days = countedDays(offer.delivery_days);
+  const name = sellerName(seller);
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <PressLink
+          accessibilityLabel={name}
+          disabled={!seller}
+          onPress={() => seller && on.onOpenSeller(seller.username)}
+          style={styles.seller}
+        >
+          <View style={styles.avatar} aria-hidden>
+            <Text style={styles.initials} allowFontScaling={false}>
+              {initials(seller)}
+            </Text>
+          </View>
+          <View style={styles.texts}>
+            <Text style={styles.name} numberOfLines={1}>
+              {bidiIsolate(name)}
+            </Text>
+            {seller && <Rating rating={seller.avg_rating} />}
+          </View>
+        </PressLink>
+        <StatusPill {...statusMark(OFFER_STATUS_META, offer.status, 'active')} />
+      </View>
+      <Text style={styles.terms}>
+        <Text style={styles.price}>{formatIqd(offer.price, isAr)}</Text>
+        {META_SEP + t(`خلال ${days}`, `in ${days}`)}
+      </Text>
+      <Text style={[styles.message, { textAlign: contentAlign(offer.message) }]}>
+        {offer.message}
+      </Text>
+      {service && (
+        <PressLink role="link" onPress={() => on.onOpenService(service.slug)} style={styles.link}>
+          <IconText icon="link" style={styles.linkText} numberOfLines={1}>
+            {service.title}
+          </IconText>
+        </PressLink>
+      )}
+      {canDecide && (
+        <View style={styles.buttons}>
+          <View style={styles.button}>
+            <Button
+              label={t('قبول', 'Accept')}
+              size="sm"
+              loading={busy}
+              disabled={resting}
+              onPress={on.onAccept}
+            />
+          </View>
+          <View style={styles.button}>
+            <Button
+              label={t('رفض', 'Decline')}
+              variant="dangerOutline"
+              size="sm"
+              disabled={resting}
+              onPress={on.onDecline}
+            />
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Rating({ rating }: { rating: number | null | undefined }) {
+  const styles = useThemedStyles(makeStyles);
+  const colors = useColors();
+  if (!rating) return <Pill label={t('جديد', 'New')} tone="brand" />;
+  return (
+    <IconText icon="star" filled iconSize={13} iconColor={colors.warning[500]} style={styles.fact}>
+      {formatRating(rating)}
+    </IconText>
+  );
+}
+
+function sellerName(seller: Seller): string {
+  if (!seller) return t('بائع', 'Seller');
+  return `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim() || seller.username;
+}
+
+function initials(seller: Seller): string {
+  const letters = [seller?.first_name, seller?.last_name].map((name) => [...(name ?? '')][0] ?? '');
+  // Two Arabic letters side by side would join into something that is nobody's.
+  return letters.filter(Boolean).join('\u200C').toUpperCase() || '?';
+}
+
+const AVATAR = 40;
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
+  seller: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3], minHeight: 44 },
+  avatar: {
+    width: AVATAR,
+    height: AVATAR,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radii.full,
+    backgroundColor: c.brand[100],
+  },
+  initials: { fontFamily: fonts.arabicMobileSemiBold, fontSize: 14, color: c.brand[700] },
+  texts: { flex: 1 },
+  name: text.item(c),
+  fact: text.note(c),
+  terms: text.body(c),
+  price: text.heading(c),
+  message: text.body(c),
+  link: { minHeight: 44, justifyContent: 'center' },
+  linkText: { ...text.label(c), color: c.brand[600] },
+  buttons: { flexDirection: 'row', gap: spacing[3] },
+  button: { flex: 1 },
+});

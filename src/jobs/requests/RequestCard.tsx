@@ -1,0 +1,89 @@
+import { Text, View } from 'react-native';
+import type { BuyerRequest } from '@/core/records/projects';
+import { AR_UNITS, arabicCount, contentAlign, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { IconText } from '@/ui/IconText';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { StatusPill } from '@/ui/StatusPill';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
+import { CancelLink } from './CancelLink';
+import { countedDays, formatBudgetRange, REQUEST_STATUS_META, statusMark } from './requestRules';
+
+type RequestCardProps = {
+  request: BuyerRequest;
+  cancelling: boolean;
+  onOpen: () => void;
+  onCancel: () => void;
+};
+
+/** A request for offers in the buyer's list. */
+export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { title, budget_min, budget_max, offer_count: offers } = request;
+  const mark = statusMark(REQUEST_STATUS_META, request.status, 'muted');
+  const terms = [
+    formatBudgetRange(budget_min, budget_max, isAr),
+    countedDays(request.delivery_days),
+  ];
+  const offersLine = offers > 0 ? offersToView(offers) : t('لا توجد عروض بعد', 'No offers yet');
+  return (
+    <View>
+      <PressSurface
+        accessibilityLabel={title}
+        accessibilityHint={spokenList([mark.label, ...terms, offersLine])}
+        onPress={onOpen}
+        style={styles.card}
+      >
+        <View style={styles.head}>
+          <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+            {title}
+          </Text>
+          <StatusPill {...mark} />
+        </View>
+        <Text style={styles.terms}>{terms.join(META_SEP)}</Text>
+        <View style={styles.foot}>
+          {offers > 0 ? (
+            <IconText trailingIcon="chevron-forward" style={styles.offers}>
+              {offersLine}
+            </IconText>
+          ) : (
+            <Text style={styles.noOffers}>{offersLine}</Text>
+          )}
+        </View>
+      </PressSurface>
+      {request.status === 'open' && (
+        <View style={styles.cancel}>
+          <CancelLink label={t('إلغاء', 'Cancel')} busy={cancelling} onPress={onCancel} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const offersToView = (count: number) =>
+  t(
+    `${arabicCount(count, AR_UNITS.offer)}، عرض التفاصيل`,
+    `${count} ${count === 1 ? 'offer' : 'offers'}, view`,
+  );
+
+/** For the way to cancel, which lies over the card's corner. */
+const CANCEL_ROOM = 72;
+
+const makeStyles = (c: Palette) => ({
+  card: {
+    ...cardFace(c),
+    gap: spacing[1],
+    paddingTop: spacing[4],
+    paddingHorizontal: spacing[4],
+    paddingBottom: spacing[1],
+  },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
+  title: { ...text.item(c), flex: 1 },
+  terms: text.note(c),
+  foot: { justifyContent: 'center', minHeight: 44, marginEnd: CANCEL_ROOM },
+  offers: { ...text.note(c), fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+  noOffers: text.note(c),
+  cancel: { position: 'absolute', bottom: spacing[1], end: spacing[4] },
+});
