@@ -86,7 +86,10 @@ export function scrollReported(page: Page): Promise<void> {
 }
 
 /** Each worker has a sandbox of its own, put back to the sample world before every journey. */
-export const test = base.extend<{ openApp: OpenApp }, { workerSandbox: Sandbox }>({
+export const test = base.extend<
+  { openApp: OpenApp; openOtherPhone: OpenApp },
+  { workerSandbox: Sandbox }
+>({
   workerSandbox: [
     // biome-ignore lint/correctness/noEmptyPattern: the runner reads the names from this pattern
     async ({}, use) => {
@@ -99,5 +102,15 @@ export const test = base.extend<{ openApp: OpenApp }, { workerSandbox: Sandbox }
   openApp: async ({ context, page, workerSandbox }, use) => {
     await workerSandbox.reset();
     await use((opening = {}) => openApp(context, page, workerSandbox, opening));
+  },
+  /** For what two people do together; after `openApp`, which begins with a fresh sample world. */
+  openOtherPhone: async ({ browser, workerSandbox }, use) => {
+    const phones: BrowserContext[] = [];
+    await use(async (opening = {}) => {
+      const phone = await browser.newContext();
+      phones.push(phone);
+      return openApp(phone, await phone.newPage(), workerSandbox, opening);
+    });
+    await Promise.all(phones.map((phone) => phone.close()));
   },
 });

@@ -1,18 +1,14 @@
 /** Disputes about orders and milestones: both sides speak, then the staff decide about the money. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Dispute, OrderParty } from '@/core/records/orders';
+import { disputeMilestone, settleMilestone } from './contracts/disputing';
+import { takeStep as takeMilestoneStep } from './contracts/life';
 import { listOf, nullable, oneOf, optional, read, text, whole } from './fields';
 import { refuseForeignFiles } from './files';
-import { type DisputeRow, disputes, orders } from './marketplace';
-import {
-  DISPUTABLE,
-  disputeMilestone,
-  milestoneBehind,
-  settleMilestone,
-} from './milestoneDisputes';
+import { type DisputeRow, disputes, milestoneBehind, orders } from './marketplace';
 import { type Notice, notify } from './notifications';
 import { disputeOfOrder, disputeOrder, refuseEarlyDispute, settleOrder } from './orders/disputing';
-import { notNow, takeStep } from './orders/life';
+import { takeStep } from './orders/life';
 import { orderFor } from './orders/reading';
 import { notAllowed, notFound, refuse } from './refusals';
 import { type Account, HOUR_MS, isStaff, mustBeSignedIn, type World } from './world';
@@ -146,10 +142,7 @@ export function register(app: FastifyInstance, world: World): void {
   });
 
   app.post('/disputes/milestones/:id', (request) => {
-    const { milestone, side } = milestoneFor(request);
-    if (!side) throw notAllowed();
-    if (!DISPUTABLE.includes(milestone.status) || milestone.escrow_status !== 'funded')
-      throw notNow();
+    const { milestone, side } = takeMilestoneStep(world, request, 'dispute');
     const dispute = openDispute(world, request, {
       order_id: null,
       milestone_id: milestone.id,

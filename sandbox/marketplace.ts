@@ -295,3 +295,9 @@ export interface ContractRow
 }
 
 export const contracts = defineTable<ContractRow>('contracts', { keys: ['public_ref'] });
+
+export function milestoneBehind(world: World, id: string | null) {
+  const contract = contracts(world).find((one) => one.milestones.some((step) => step.id === id));
+  const milestone = contract?.milestones.find((step) => step.id === id);
+  return contract && milestone ? { contract, milestone } : null;
+}

@@ -5,7 +5,12 @@ import * as account from './account';
 import * as auth from './auth';
 import * as buyerRequests from './buyerRequests';
 import * as catalogue from './catalogue';
-import * as contracts from './contracts';
+import * as cancellingContracts from './contracts/cancelling';
+import * as extraWork from './contracts/extraWork';
+import * as funding from './contracts/funding';
+import * as contracts from './contracts/reading';
+import * as splitting from './contracts/splitting';
+import * as milestones from './contracts/work';
 import { register as registerControls } from './controls';
 import * as disputes from './disputes';
 import * as favorites from './favorites';
@@ -82,6 +87,11 @@ const JSON_LIMIT_BYTES = 2 * 1024 * 1024;
 /** Every resource of the API; paths inside are below the prefix. What time brings comes in this order. */
 const resources = [
   contracts,
+  splitting,
+  funding,
+  milestones,
+  cancellingContracts,
+  extraWork,
   projects,
   posting,
   closing,

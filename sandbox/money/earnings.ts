@@ -1,8 +1,7 @@
 /** What a person has earned and spent. Every sum is made of booked rows. */
 import type { FastifyInstance } from 'fastify';
 import type { PaymentSummary, TransactionType } from '@/core/records/money';
-import { orders } from '../marketplace';
-import { milestoneBehind } from '../milestoneDisputes';
+import { milestoneBehind, orders } from '../marketplace';
 import { DAY_MS, mustBeSignedIn, type World } from '../world';
 import { completeRefunds, type Movement, movements, unpaidEarnings } from './ledger';
 import { accountsFor } from './payoutAccounts';

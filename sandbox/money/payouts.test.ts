@@ -81,13 +81,16 @@ it('each side sees its own rows, unfinished payments only when asked', async () 
     new Set((await history(both, `&side=${side}`)).map((one) => one.direction));
   expect(await directions('buyer')).not.toContain('held');
   expect(await directions('seller')).toContain('held');
-  const failed = (rows: Transaction[]) => rows.filter((one) => one.status === 'pending').length;
+  const pending = (rows: Transaction[]) => rows.filter((one) => one.status === 'pending').length;
+  const counts = async () => [
+    pending(await history(BUYER)),
+    pending(await history(BUYER, '&include_pending=true')),
+  ];
+  const [settled = 0, all = 0] = await counts();
   const unpaid = { payer_id: sandbox.world.table('users').named(BUYER).id, amount: 5000 };
   const path = 'payments/service-order-unpaid';
   await send(sandbox, 'POST', '/sandbox/set', { path, patch: unpaid });
-  expect(failed(await history(BUYER, '&include_pending=true'))).toBe(
-    failed(await history(BUYER)) + 1,
-  );
+  expect(await counts()).toEqual([settled, all + 1]);
 });
 
 it('a receipt is its payer’s alone, and a refund names the payment', async () => {

@@ -4,6 +4,7 @@ import { countServiceReviews } from '../reviews';
 import { accounts, DAY_MS, defineTable, idFor, type World } from '../world';
 import { growListings, listingCount } from './bulkListings';
 import { growOrders, orderCount } from './bulkOrders';
+import { contractCount, growContracts } from './contracts';
 import { growMoneyRows, moneyRowCount } from './moneyRows';
 import { isPassingBuyer } from './people';
 import { growProjects, openProjects } from './projectMarket';
@@ -21,9 +22,9 @@ interface Bulk {
 /**
  * A market as large as a measurement needs: `POST /sandbox/set {"path": "bulk/services", "patch": {"count": 2000}}`
  * adds services until that many are published, each with its own cover, price and reviews;
- * `bulk/orders` adds orders until the sample buyer has that many, `bulk/my-services` gives the sample
- * seller as many listings, in several states, `bulk/transactions` money rows to the one who buys and
- * sells, and `bulk/jobs` adds open projects.
+ * `bulk/orders` and `bulk/contracts` add some until the sample buyer has that many, `bulk/my-services`
+ * gives the sample seller as many listings, in several states, `bulk/transactions` money rows to the
+ * one who buys and sells, and `bulk/jobs` adds open projects.
  */
 const BULK: Readonly<Record<string, Bulk>> = {
   services: { count: (world) => liveCount(world), grow: growMarket },
@@ -31,6 +32,7 @@ const BULK: Readonly<Record<string, Bulk>> = {
   orders: { count: orderCount, grow: growOrders },
   transactions: { count: moneyRowCount, grow: growMoneyRows },
   jobs: { count: openProjects, grow: growProjects },
+  contracts: { count: contractCount, grow: growContracts },
 };
 
 defineTable<{ id: string; count: number }>('bulk', {

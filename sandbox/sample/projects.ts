@@ -1,19 +1,14 @@
 import type {
-  ContractStatus,
-  EscrowStatus,
   ExperienceLevel,
   JobAttachment,
   JobStatus,
-  MilestoneStatus,
   ProjectDuration,
   ProposalStatus,
 } from '@/core/records/projects';
 import { arDays, enDays } from '@/ui/baghdadTime';
-import { addMessage, openThread } from '../conversations';
-import { type ContractRow, contracts, type JobRow, jobs, newJob, proposals } from '../marketplace';
+import { type JobRow, jobs, newJob, proposals } from '../marketplace';
 import { scenePath } from '../pictures';
 import { DAY_MS, idFor, type World } from '../world';
-import { publicRef } from './orders';
 import { sampler } from './people';
 
 interface SampleBid {
@@ -526,76 +521,6 @@ const PROJECTS: readonly SampleProject[] = [
   },
 ];
 
-type SampleStep = [
-  title: string,
-  about: string,
-  amount: number,
-  status: MilestoneStatus,
-  escrow: EscrowStatus | null,
-];
-
-interface SampleContract {
-  project: string;
-  status: ContractStatus;
-  days: number;
-  steps: SampleStep[];
-  change?: Partial<ContractRow>;
-}
-
-const CONTRACTS: readonly SampleContract[] = [
-  {
-    project: 'soap seo articles',
-    status: 'active',
-    days: 10,
-    steps: [
-      ['أول عشرة أوصاف', 'للاتفاق على الأسلوب.', 40000, 'paid', 'released'],
-      ['خمسة عشر وصفاً', 'الكريمات والزيوت.', 60000, 'submitted', 'funded'],
-      ['الباقي ومراجعة عامة', 'خمسة عشر وصفاً وتوحيد المصطلحات.', 60000, 'pending', null],
-    ],
-  },
-  {
-    project: 'old website',
-    status: 'active',
-    days: 24,
-    steps: [
-      ['تنظيف الفهرس', 'توحيد أسماء المؤلفين ودور النشر.', 200000, 'paid', 'released'],
-      ['صفحة البحث', 'بحث سريع يتحمل أخطاء الكتابة.', 330000, 'in_progress', 'funded'],
-      ['الطلبات والتسليم', 'سلة وطلبات ولوحة للموظفين.', 250000, 'pending', null],
-    ],
-  },
-  {
-    project: 'soap stand',
-    status: 'completed',
-    days: 75,
-    steps: [
-      ['التصميم وقائمة المواد', 'رسوم ثلاثية الأبعاد وقائمة كاملة.', 290000, 'paid', 'released'],
-    ],
-  },
-  {
-    project: 'portfolio texts',
-    status: 'active',
-    days: 1,
-    steps: [['عشرون قصة', 'بالعربية والإنكليزية.', 120000, 'pending', null]],
-    change: { awaiting_funding: true },
-  },
-  {
-    project: 'parts website',
-    status: 'disputed',
-    days: 30,
-    steps: [
-      ['قراءة الملف', 'تحديث الكميات كل ساعة.', 180000, 'disputed', 'disputed'],
-      ['التنبيهات', 'رسالة عند تأخر الملف.', 120000, 'pending', null],
-    ],
-  },
-  {
-    project: 'sweets website',
-    status: 'cancelled',
-    days: 60,
-    steps: [['الصفحة كاملة', 'مع لوحة الأصناف.', 140000, 'pending', 'refunded']],
-    change: { amount_paid: 0 },
-  },
-];
-
 function pictureNamed(filename: string, index: number): JobAttachment {
   const url = scenePath('portfolio', 'print-design', `reference${index}`);
   const thumb_url = url.replace('.jpg', '_t.jpg');
@@ -662,74 +587,4 @@ export function addSampleProjects(world: World): void {
       });
     });
   }
-  for (const sample of CONTRACTS) addContract(world, sample);
-}
-
-function addContract(world: World, sample: SampleContract): void {
-  const job = jobs(world).get(idFor(`jobs/${sample.project}`));
-  const hired = proposals(world).find((one) => one.job_id === job?.id && one.status === 'accepted');
-  if (!job || !hired) throw new Error(`Nobody was hired for ${sample.project}`);
-  const started = world.iso(-sample.days * DAY_MS);
-  const total = sample.steps.reduce((sum, [, , amount]) => sum + amount, 0);
-  const contract = contracts(world).add({
-    id: idFor(`contracts/${sample.project}`),
-    title: job.title,
-    public_ref: publicRef(`contract ${sample.project}`),
-    status: sample.status,
-    awaiting_funding: false,
-    client_id: job.client_id,
-    freelancer_id: hired.freelancer_id,
-    job_id: job.id,
-    total_amount: total,
-    amount_paid: sample.steps
-      .filter(([, , , , escrow]) => escrow)
-      .reduce((sum, [, , amount]) => sum + amount, 0),
-    started_at: started,
-    deadline: world.iso(((job.delivery_days ?? 30) - sample.days) * DAY_MS),
-    frozen_at: null,
-    milestones: sample.steps.map(([title, description, amount, status, escrow_status], i) => ({
-      id: idFor(`milestones/${sample.project}/${i}`),
-      title,
-      description,
-      amount,
-      order: i + 1,
-      status,
-      escrow_status,
-      pending_escrow_id: null,
-      blocked_reason: null,
-      due_date: null,
-      days_overdue: null,
-      late_cancel_reason: null,
-      late_cancel_available_at: null,
-      submission_note: status === 'submitted' ? 'الدفعة الثانية جاهزة للمراجعة.' : null,
-      deliverables: [],
-      feedback: null,
-      auto_release_at: status === 'submitted' ? world.iso(3 * DAY_MS) : null,
-      revisions_left: 3,
-    })),
-    ...sample.change,
-  });
-
-  if (contract.awaiting_funding)
-    Object.assign(job, {
-      awaiting_first_payment: true,
-      awaiting_payment_contract_id: contract.id,
-    });
-
-  const members = [contract.client_id, contract.freelancer_id];
-  const about = { contract_id: contract.id, job_id: job.id };
-  const thread = openThread(world, 'contract', members, about, started);
-  addMessage(world, thread, {
-    sender_id: null,
-    content: '',
-    created_at: started,
-    read_at: started,
-    attachments: [
-      {
-        type: 'contract_event',
-        event: 'contract_created',
-        params: { job_title: job.title, contract_ref: contract.public_ref, total_amount: total },
-      },
-    ],
-  });
 }

@@ -1,6 +1,7 @@
 import type { World } from '../world';
 import './bulk';
 import { addSampleRequests } from './buyerRequests';
+import { addSampleContracts } from './contracts';
 import { addMilestoneDisputes } from './disputes';
 import { addKeepsakes } from './keepsakes';
 import { addMoneyRows } from './moneyRows';
@@ -25,6 +26,7 @@ export function fillWorld(world: World): void {
   addMoneyRows(world);
   addSampleProjects(world);
   addProjectMarket(world);
+  addSampleContracts(world);
   addMilestoneDisputes(world);
   addSampleRequests(world);
   addKeepsakes(world);

@@ -1,6 +1,123 @@
+import { ScrollView, View } from 'react-native';
+import type { Contract } from '@/core/records/projects';
+import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { BelowFold } from '@/ui/BelowFold';
+import { EmptyState } from '@/ui/EmptyState';
+import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { SectionHeader } from '@/ui/SectionHeader';
+import { DetailSkeleton } from '@/ui/Skeleton';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { ContractHead } from './ContractHead';
+import { ContractReviewCard } from './ContractReviewCard';
+import { ContractSheets, useContractSheets } from './ContractSheets';
+import { inOrder } from './contractRules';
+import { MilestoneCard } from './MilestoneCard';
+import { ScopeChangesSection } from './ScopeChangesSection';
+import { type ContractPage, useContractPage, useViewer } from './useContractPage';
+import { useMilestoneActions } from './useMilestoneActions';
 
-export function ContractDetailScreen(_props: { id: string }) {
-  return <UnbuiltScreen title={t('العقد', 'Contract')} />;
+/** The page of one project contract, for its buyer and for its seller. */
+export function ContractDetailScreen({ id }: { id: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const goBack = useBackNavigation();
+  const page = useContractPage(id);
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader title={page.value?.public_ref ?? t('العقد', 'Contract')} onBack={goBack} />
+      {page.value ? (
+        <LoadedContract page={page} contract={page.value} />
+      ) : page.loading ? (
+        <DetailSkeleton />
+      ) : (
+        <EmptyState
+          tone="error"
+          icon="alert"
+          title={t('تعذّر فتح العقد', 'Could not open this contract')}
+          body={
+            page.error ||
+            t('غير موجود أو ليس لديك صلاحية.', 'Not found, or you are not a party to it.')
+          }
+          action={{ label: t('إعادة المحاولة', 'Try again'), onPress: page.reload }}
+        />
+      )}
+    </View>
+  );
 }
+
+/** As many as a screen shows below the contract's head. */
+const FIRST_CARDS = 1;
+
+function LoadedContract({ page, contract }: { page: ContractPage; contract: Contract }) {
+  const styles = useThemedStyles(makeStyles);
+  const viewer = useViewer(contract);
+  const sheets = useContractSheets();
+  const actions = useMilestoneActions(contract.id, sheets.openFor);
+  const { role } = viewer;
+  const cards = inOrder(contract.milestones ?? []).map((milestone, index) => (
+    <MilestoneCard
+      key={milestone.id}
+      milestone={milestone}
+      number={index + 1}
+      role={role}
+      contract={contract}
+      actions={actions}
+    />
+  ));
+  return (
+    <>
+      {page.outdated && (
+        <OutdatedStrip
+          message={
+            page.error ??
+            t(
+              'تعذّر تحديث العقد. ما تراه قد يكون قديماً.',
+              "Couldn't refresh this contract. What you see may be out of date.",
+            )
+          }
+          onRetry={page.refresh}
+        />
+      )}
+      <ScrollView
+        refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.blocks}
+      >
+        <ContractHead contract={contract} viewer={viewer} onOpen={sheets.open} />
+        <SectionHeader title={t('المراحل', 'Milestones')} />
+        {cards.slice(0, FIRST_CARDS)}
+        <BelowFold>
+          {cards.slice(FIRST_CARDS)}
+          {role && <ScopeChangesSection contract={contract} role={role} />}
+          {contract.status === 'completed' && (
+            <ContractReviewCard
+              contractId={contract.id}
+              buying={viewer.buying}
+              onReview={() => sheets.open('rate')}
+            />
+          )}
+        </BelowFold>
+      </ScrollView>
+      <ContractSheets
+        contract={contract}
+        viewer={viewer}
+        sheets={sheets}
+        onPaymentBegun={page.notePayment}
+      />
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  blocks: {
+    gap: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
+    paddingTop: spacing[4],
+    paddingBottom: spacing[10],
+  },
+});

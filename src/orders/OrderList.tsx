@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { FlatList, Text, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { paidSiblingOf } from '@/checkout/unpaidOrderRules';
 import { useNavStore } from '@/core/navigation';
 import type { OrderSide } from '@/core/orderStatus';
@@ -9,14 +9,13 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { rememberOrder } from '@/order-actions/orderRead';
 import { EmptyState } from '@/ui/EmptyState';
+import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { RowPlaces } from '@/ui/lists/rowPlaces';
 import type { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
 import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
-import { TextLink } from '@/ui/TextLink';
-import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ORDER_ROW_HEIGHT, OrderRow } from './OrderRow';
@@ -39,7 +38,15 @@ export function OrderList({ head, ...where }: OrderListProps) {
   if (list.rows.length > 0) {
     return (
       <>
-        {list.outdated && <OutdatedStrip onRetry={list.refresh} />}
+        {list.outdated && (
+          <OutdatedStrip
+            message={t(
+              'تعذّر تحديث الطلبات. قد تكون القائمة قديمة.',
+              "Couldn't refresh your orders. The list may be out of date.",
+            )}
+            onRetry={list.refresh}
+          />
+        )}
         <Rows {...where} head={head} list={list} refreshControl={refreshControl} />
       </>
     );
@@ -62,23 +69,6 @@ export function OrderList({ head, ...where }: OrderListProps) {
             action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
           />
         ))}
-    </View>
-  );
-}
-
-function OutdatedStrip({ onRetry }: { onRetry: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.strip} role="alert" aria-live="polite">
-      <Text style={styles.stripText}>
-        {t(
-          'تعذّر تحديث الطلبات. قد تكون القائمة قديمة.',
-          "Couldn't refresh your orders. The list may be out of date.",
-        )}
-      </Text>
-      <TextLink role="button" onPress={onRetry}>
-        {t('إعادة المحاولة', 'Try again')}
-      </TextLink>
     </View>
   );
 }
@@ -179,12 +169,4 @@ const makeStyles = (c: Palette) => ({
   row: { paddingBottom: spacing[3] },
   skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[4] },
   rows: { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
-  strip: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    paddingHorizontal: PAGE_SIDE,
-    backgroundColor: c.warning[50],
-  },
-  stripText: { ...text.note(c), flex: 1, color: c.warning[700] },
 });

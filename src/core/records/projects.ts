@@ -103,7 +103,7 @@ export type MilestoneAction =
 export type Milestone = {
   id: string;
   title: string;
-  description: string;
+  description: string | null;
   /** The server may send numeric text: read it with `Number`. */
   amount: number | string;
   order: number;

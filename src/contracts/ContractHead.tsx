@@ -1,0 +1,185 @@
+import { Text, View } from 'react-native';
+import { useOpenScreen } from '@/core/openScreen';
+import type { Contract } from '@/core/records/projects';
+import { bidiIsolate, contentAlign, isAr, META_SEP, t, textStart } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
+import { Button } from '@/ui/Button';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { StatusPill } from '@/ui/StatusPill';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, spacing } from '@/ui/tokens';
+import { AddButton } from './AddButton';
+import { ContractChatButton } from './ContractChatButton';
+import { fmtDate } from './contractDates';
+import { buyerCancelLocked, contractActions, hasDispute } from './contractRules';
+import { awaitingFundingHint, contractPill } from './contractStatus';
+import { paidMilestonesLabel } from './milestoneTexts';
+import type { Viewer } from './useContractPage';
+
+type ContractHeadProps = {
+  contract: Contract;
+  viewer: Viewer;
+  onOpen: (sheet: 'add' | 'cancel') => void;
+};
+
+/** What was agreed, with whom, and how much of it is paid. */
+export function ContractHead({ contract, viewer, onOpen }: ContractHeadProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { title } = contract;
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={3}>
+          {title}
+        </Text>
+        <StatusPill {...contractPill(contract)} />
+      </View>
+      <OtherParty contract={contract} viewer={viewer} />
+      {contract.awaiting_funding && (
+        <Text style={styles.hint}>{awaitingFundingHint(viewer.buying)}</Text>
+      )}
+      {contract.frozen_at && <UnderReviewNote contract />}
+      <ProjectLink job={contract.job} />
+      <Money contract={contract} />
+      <Text style={styles.note}>{progressLine(contract)}</Text>
+      <HeadActions contract={contract} viewer={viewer} onOpen={onOpen} />
+    </View>
+  );
+}
+
+function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | 'viewer'>) {
+  const styles = useThemedStyles(makeStyles);
+  const { buying, other, otherName } = viewer;
+  const side = buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer');
+  return (
+    <View style={styles.party}>
+      <View style={styles.person}>
+        <PersonAvatar path={other.avatar_url} name={otherName} diameter={36} />
+        <Text style={styles.name}>{`${side}: ${bidiIsolate(otherName)}`}</Text>
+      </View>
+      <ContractChatButton
+        contractId={contract.id}
+        label={buying ? t('راسل البائع', 'Message seller') : t('راسل المشتري', 'Message buyer')}
+      />
+    </View>
+  );
+}
+
+function ProjectLink({ job }: Pick<Contract, 'job'>) {
+  const openScreen = useOpenScreen();
+  const words = `${t('المشروع', 'Project')}: ${bidiIsolate(job.title)}`;
+  return (
+    <View style={{ alignItems: 'flex-start' }}>
+      <TextLink
+        style={{ textAlign: textStart }}
+        onPress={() => openScreen({ kind: 'job_detail', id: job.id })}
+      >
+        {words}
+      </TextLink>
+    </View>
+  );
+}
+
+function Money({ contract }: Pick<ContractHeadProps, 'contract'>) {
+  const styles = useThemedStyles(makeStyles);
+  // Large letters put one sum below the other.
+  const sum = { flexGrow: 1, flexBasis: SUM_WIDTH * fontScale() };
+  return (
+    <View style={styles.amounts}>
+      <View style={sum}>
+        <Text style={styles.note}>{t('قيمة العقد', 'Contract value')}</Text>
+        <Text style={styles.figure}>{formatIqd(Number(contract.total_amount), isAr)}</Text>
+      </View>
+      <View style={sum}>
+        <Text style={styles.note}>{t('المدفوع', 'Paid out')}</Text>
+        <Text style={[styles.figure, styles.paid]}>
+          {formatIqd(Number(contract.amount_paid), isAr)}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const SUM_WIDTH = 130;
+
+function progressLine({ started_at, deadline, milestones = [] }: Contract): string {
+  const paid = milestones.filter(({ status }) => status === 'paid').length;
+  return [
+    t(`بدأ ${fmtDate(started_at)}`, `Started ${fmtDate(started_at)}`),
+    deadline && `${t('الموعد', 'Due')} ${fmtDate(deadline)}`,
+    paidMilestonesLabel(paid, milestones.length),
+  ]
+    .filter(Boolean)
+    .join(META_SEP);
+}
+
+function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {
+  const styles = useThemedStyles(makeStyles);
+  const actions = contractActions(viewer.role, contract);
+  const isLocked =
+    viewer.buying &&
+    contract.status === 'active' &&
+    !actions.includes('cancel') &&
+    !hasDispute(contract) &&
+    buyerCancelLocked(contract);
+  return (
+    <>
+      {actions.length > 0 && (
+        <View style={styles.buttons}>
+          {actions.includes('add_milestones') && (
+            <AddButton
+              label={t('＋ إضافة مرحلة', '＋ Add milestone')}
+              fullWidth={false}
+              onPress={() => onOpen('add')}
+            />
+          )}
+          {actions.includes('cancel') && (
+            <Button
+              label={t('إلغاء العقد', 'Cancel contract')}
+              variant="dangerOutline"
+              size="sm"
+              fullWidth={false}
+              onPress={() => onOpen('cancel')}
+            />
+          )}
+        </View>
+      )}
+      {isLocked && (
+        <Text style={styles.note}>
+          {t(
+            'بدأ البائع العمل على مرحلة دفعت مبلغها. لإنهاء العقد، اطلب من البائع إلغاءه أو افتح نزاعاً على تلك المرحلة.',
+            'The seller has started work on a milestone you paid for. To end the contract, ask the seller to cancel it or open a dispute on that milestone.',
+          )}
+        </Text>
+      )}
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[3], padding: spacing[4] },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
+  title: { ...text.title(c), flex: 1 },
+  // The button stands beside the name, or below one that needs the whole line.
+  party: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing[2],
+    rowGap: spacing[2],
+  },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], maxWidth: '100%' },
+  name: { ...text.item(c), flexShrink: 1 },
+  hint: { ...text.body(c), color: c.warning[700] },
+  note: text.note(c),
+  amounts: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },
+  figure: text.heading(c),
+  paid: { color: c.success[700] },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
+});

@@ -1,0 +1,97 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+import type { Contract } from '@/core/records/projects';
+import { useAuthStore } from '@/core/session/authStore';
+import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';
+import { formatIqd } from '@/ui/money';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { safeDisplayName } from '@/ui/people/names';
+import { StatusPill } from '@/ui/StatusPill';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing } from '@/ui/tokens';
+import { fmtDate } from './contractDates';
+import { awaitingFundingHint, contractPill } from './contractStatus';
+
+type ContractRowProps = { contract: Contract; onPress: (contract: Contract) => void };
+
+/** One contract in the list; unchanged ones are not drawn again. */
+export const ContractRow = memo(function ContractRow({ contract, onPress }: ContractRowProps) {
+  const styles = useThemedStyles(makeStyles);
+  const userId = useAuthStore((state) => state.user?.id);
+  const { title, client, freelancer, completed_milestones: done = 0 } = contract;
+  const { milestone_count: count = 0 } = contract;
+  const buying = client.id === userId;
+  const pill = contractPill(contract);
+  const party = `${buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}: ${bidiIsolate(
+    safeDisplayName(buying ? freelancer : client),
+  )}`;
+  const steps = t(`${done}/${count} مراحل`, `${done}/${count} milestones`);
+  return (
+    <PressSurface
+      accessibilityLabel={title}
+      accessibilityHint={spokenList([pill.label, party, formatIqd(contract.total_amount, isAr)])}
+      onPress={() => onPress(contract)}
+      style={styles.card}
+    >
+      <View style={styles.head}>
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+          {title}
+        </Text>
+        <StatusPill {...pill} />
+      </View>
+      <Text style={styles.note}>
+        {party}
+        {contract.public_ref ? ` · ${bidiIsolate(contract.public_ref)}` : ''}
+      </Text>
+      {contract.awaiting_funding && <Text style={styles.hint}>{awaitingFundingHint(buying)}</Text>}
+      <View style={styles.foot}>
+        <Text style={styles.amount}>
+          {formatIqd(contract.total_amount, isAr)}
+          <Text style={styles.note}>{` · ${steps}`}</Text>
+        </Text>
+        <Text style={styles.date}>{fmtDate(contract.started_at)}</Text>
+      </View>
+      <Progress share={count > 0 ? done / count : 0} />
+    </PressSurface>
+  );
+});
+
+function Progress({ share }: { share: number }) {
+  const styles = useThemedStyles(makeStyles);
+  const percent = Math.round(share * 100);
+  return (
+    <View style={styles.track} aria-hidden>
+      <View style={[styles.bar, { width: `${percent}%` }]} />
+    </View>
+  );
+}
+
+/** What most of them take, with letters of the usual size. */
+export const CONTRACT_ROW_HEIGHT = 137;
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[1], padding: spacing[4] },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
+  title: { ...text.item(c), flex: 1 },
+  note: text.note(c),
+  hint: { ...text.note(c), color: c.warning[700] },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: spacing[3],
+  },
+  amount: { ...text.heading(c), flexShrink: 1 },
+  date: text.caption(c),
+  track: {
+    height: 6,
+    marginTop: spacing[2],
+    overflow: 'hidden',
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[200],
+  },
+  bar: { height: 6, borderRadius: radii.full, backgroundColor: c.success[500] },
+});

@@ -1,0 +1,110 @@
+import { useState } from 'react';
+import type { Contract } from '@/core/records/projects';
+import { useAuthStore } from '@/core/session/authStore';
+import { DisputeModal } from '@/order-actions/DisputeModal';
+import { LeaveReviewModal } from '@/order-actions/LeaveReviewModal';
+import { AddMilestoneModal } from './AddMilestoneModal';
+import { CancelContractModal } from './CancelContractModal';
+import { milestoneIn, noteReview, reloadContract } from './contractRead';
+import { inOrder } from './contractRules';
+import { FundMilestoneModal } from './FundMilestoneModal';
+import { ReviewMilestoneModal } from './ReviewMilestoneModal';
+import { SubmitMilestoneModal } from './SubmitMilestoneModal';
+import type { Viewer } from './useContractPage';
+import type { SheetAction } from './useMilestoneActions';
+
+type SheetKind = SheetAction | 'add' | 'cancel' | 'rate';
+type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean };
+
+/**
+ * One sheet at a time. A closed one stays until another opens, with what went wrong in it, and its
+ * action that is still under way.
+ */
+export function useContractSheets() {
+  const [sheet, setSheet] = useState<Sheet | null>(null);
+  return {
+    sheet,
+    open: (kind: SheetKind) => setSheet({ kind, milestoneId: '', isOpen: true }),
+    openFor: (kind: SheetAction, milestoneId: string) =>
+      setSheet({ kind, milestoneId, isOpen: true }),
+    close: () => setSheet((held) => held && { ...held, isOpen: false }),
+    /** Its work is done. */
+    end: () => setSheet(null),
+  };
+}
+
+type ContractSheetsProps = {
+  contract: Contract;
+  viewer: Viewer;
+  sheets: ReturnType<typeof useContractSheets>;
+  onPaymentBegun: () => void;
+};
+
+/** What is being filled in over the page. */
+export function ContractSheets(props: ContractSheetsProps) {
+  const { contract, viewer, sheets, onPaymentBegun } = props;
+  const { sheet, close } = sheets;
+  const funded = sheet?.kind === 'fund' ? milestoneIn(contract, sheet.milestoneId) : undefined;
+  const place = inOrder(contract.milestones ?? []).findIndex(({ id }) => id === funded?.id);
+  return (
+    <>
+      <OtherSheet {...props} />
+      {viewer.buying && (
+        <FundMilestoneModal
+          visible={sheet?.isOpen === true && funded !== undefined}
+          milestone={funded}
+          contractId={contract.id}
+          contractTitle={contract.title}
+          milestoneNumber={place + 1}
+          milestoneCount={contract.milestones?.length}
+          sellerName={viewer.otherName}
+          onClose={close}
+          onBegun={onPaymentBegun}
+        />
+      )}
+    </>
+  );
+}
+
+function OtherSheet({ contract, viewer, sheets }: ContractSheetsProps) {
+  const user = useAuthStore((state) => state.user);
+  const { sheet, close, end } = sheets;
+  if (!sheet) return null;
+  const milestone = milestoneIn(contract, sheet.milestoneId);
+  const common = { contract, visible: sheet.isOpen, onClose: close, onDone: end };
+  switch (sheet.kind) {
+    case 'add':
+      return <AddMilestoneModal {...common} />;
+    case 'cancel':
+      return <CancelContractModal {...common} />;
+    case 'submit':
+      return (
+        milestone && <SubmitMilestoneModal key={milestone.id} {...common} milestone={milestone} />
+      );
+    case 'review':
+      return (
+        milestone && <ReviewMilestoneModal key={milestone.id} {...common} milestone={milestone} />
+      );
+    case 'dispute':
+      return sheet.isOpen ? (
+        <DisputeModal
+          milestoneId={sheet.milestoneId}
+          otherPartyName={viewer.otherName}
+          onClose={end}
+          onSubmitted={() => reloadContract(contract.id)}
+        />
+      ) : null;
+    case 'rate':
+      return sheet.isOpen ? (
+        <LeaveReviewModal
+          contractId={contract.id}
+          side={viewer.buying ? 'buying' : 'selling'}
+          revieweeName={viewer.otherName}
+          onClose={end}
+          onSubmitted={(review) => user && noteReview(contract.id, user, review)}
+        />
+      ) : null;
+    default:
+      return null;
+  }
+}

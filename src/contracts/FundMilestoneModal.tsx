@@ -1,0 +1,97 @@
+import { Text, View } from 'react-native';
+import { ProviderPicker } from '@/checkout/ProviderPicker';
+import type { Milestone } from '@/core/records/projects';
+import { contentAlign, isAr, t } from '@/core/words';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { type MilestoneContext, milestoneContextLine } from './milestoneContext';
+import { useFundMilestone } from './useFundMilestone';
+
+type FundMilestoneModalProps = Omit<MilestoneContext, 'ar'> & {
+  /** The page holds the sheet while the buyer can pay, so that the payment method stays chosen. */
+  visible: boolean;
+  milestone: Milestone | undefined;
+  contractId: string;
+  /** Also when the payment page has opened, or the milestone turned out to be paid. */
+  onClose: () => void;
+  onBegun: () => void;
+};
+
+/** The buyer pays one milestone; the platform holds the money until the work is approved. */
+export function FundMilestoneModal({
+  visible,
+  milestone,
+  contractId,
+  onClose,
+  onBegun,
+  ...context
+}: FundMilestoneModalProps) {
+  const { pay, busy, error, fund } = useFundMilestone({
+    contractId,
+    visible,
+    milestone,
+    onClose,
+    onBegun,
+  });
+  return (
+    <ActionSheet
+      title={t('تمويل المرحلة', 'Fund milestone')}
+      visible={visible}
+      onClose={onClose}
+      busy={busy}
+      error={error}
+      // The ways to pay arrive later: nothing may move away from under a finger.
+      minHeight="92%"
+      primary={{
+        label: milestone ? pay.buttonLabel(Number(milestone.amount)) : t('الدفع الآن', 'Pay now'),
+        disabled: !milestone || !pay.ready,
+        onPress: () => void fund(),
+      }}
+    >
+      {milestone && (
+        <Summary milestone={milestone} context={milestoneContextLine({ ...context, ar: isAr })} />
+      )}
+      <ProviderPicker {...pay.picker} />
+    </ActionSheet>
+  );
+}
+
+function Summary({ milestone, context }: { milestone: Milestone; context: string | null }) {
+  const styles = useThemedStyles(makeStyles);
+  const { title, amount } = milestone;
+  return (
+    <View style={styles.summary}>
+      {context && (
+        <Text style={styles.context} numberOfLines={2}>
+          {context}
+        </Text>
+      )}
+      <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+        {title}
+      </Text>
+      <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+      <Text style={styles.context}>
+        {t(
+          'يبقى مبلغك محفوظاً لدى نوفيل حتى تقبل التسليم أو تنتهي مدة المراجعة، ولا توجد رسوم إضافية عليك.',
+          'Your money stays with Nuvel until you accept the delivery or the review period ends. No extra fees for you.',
+        )}
+      </Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  summary: {
+    gap: spacing[1],
+    padding: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.neutral[100],
+  },
+  context: text.note(c),
+  title: text.item(c),
+  amount: text.title(c),
+});

@@ -1,0 +1,52 @@
+import { View } from 'react-native';
+import { Button } from '@/ui/Button';
+import { spacing } from '@/ui/tokens';
+import type { CardAction } from './contractRules';
+import { actionLabel } from './milestoneTexts';
+
+type MilestoneButtonsProps = {
+  offered: readonly CardAction[];
+  amount: number;
+  busy: boolean;
+  onPress: (action: CardAction) => void;
+};
+
+/** None of them is what a person comes for. */
+const ASIDE: ReadonlySet<CardAction> = new Set(['dispute', 'delete', 'cancel_pending_escrow']);
+
+export function MilestoneButtons({ offered, amount, busy, onPress }: MilestoneButtonsProps) {
+  const main = offered.find((action) => !ASIDE.has(action));
+  const others = offered.filter((action) => action !== main);
+  return (
+    <View style={styles.block}>
+      {main && (
+        <Button
+          label={actionLabel(main, amount)}
+          size="sm"
+          loading={busy}
+          onPress={() => onPress(main)}
+        />
+      )}
+      {others.length > 0 && (
+        <View style={styles.row}>
+          {others.map((action) => (
+            <Button
+              key={action}
+              label={actionLabel(action)}
+              size="sm"
+              variant={action === 'delete' ? 'dangerOutline' : 'secondary'}
+              fullWidth={false}
+              disabled={busy}
+              onPress={() => onPress(action)}
+            />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = {
+  block: { gap: spacing[2], marginTop: spacing[1] },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
+} as const;

@@ -1,0 +1,184 @@
+import { Text, View } from 'react-native';
+import { RequirementFileList } from '@/chat/files/RequirementFileList';
+import type { Contract, Milestone } from '@/core/records/projects';
+import { contentAlign, formatCount, isAr, say, t } from '@/core/words';
+import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
+import { deliverableLabel } from '@/order-actions/deliveryRules';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { StatusPill } from '@/ui/StatusPill';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, radii, spacing } from '@/ui/tokens';
+import { asideText } from './asideText';
+import { fmtAutoRelease, fmtDate } from './contractDates';
+import { type ContractRole, milestoneActions, milestoneWaitingOn } from './contractRules';
+import { milestonePill } from './contractStatus';
+import { LateCancel } from './LateCancel';
+import { MilestoneButtons } from './MilestoneButtons';
+import { escrowText, overdueText, revisionsLeftText, waitingText } from './milestoneTexts';
+import type { MilestoneActions } from './useMilestoneActions';
+import { WrittenWords } from './WrittenWords';
+
+type MilestoneCardProps = {
+  milestone: Milestone;
+  /** As the cards stand below each other, from 1. */
+  number: number;
+  role: ContractRole;
+  contract: Pick<Contract, 'status' | 'frozen_at'>;
+  actions: MilestoneActions;
+};
+
+/** One part of the work: where it stands, what was handed in, and whose move it is. */
+export function MilestoneCard({ milestone, number, role, contract, actions }: MilestoneCardProps) {
+  const styles = useThemedStyles(makeStyles);
+  const offered = milestoneActions(role, contract.status, milestone);
+  const waiting =
+    offered.length === 0 && waitingText(milestoneWaitingOn(role, milestone, contract.status));
+  const status = milestone.blocked_reason ? say(milestone.blocked_reason) : waiting;
+  const busy = actions.running.has(milestone.id);
+  return (
+    <View style={styles.card} testID={`milestone-${number}`}>
+      <Head milestone={milestone} number={number} />
+      <Dates milestone={milestone} isActive={contract.status === 'active'} />
+      {isLate(milestone, role, contract.status) && (
+        <LateCancel
+          milestone={milestone}
+          busy={busy}
+          onPress={() => actions.lateCancel(milestone)}
+        />
+      )}
+      <HandedIn milestone={milestone} />
+      {milestone.escrow_status === 'disputed' && role && (
+        <DisputeSidesCard milestoneId={milestone.id} myRole={role} />
+      )}
+      <Judging milestone={milestone} buying={role === 'client'} isFrozen={!!contract.frozen_at} />
+      {status && <Text style={styles.status}>{status}</Text>}
+      {offered.length > 0 && (
+        <MilestoneButtons
+          offered={offered}
+          amount={Number(milestone.amount)}
+          busy={busy}
+          onPress={(action) => actions.press(action, milestone)}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Paid work that did not come: the buyer reads how to get out of it. */
+const isLate = (milestone: Milestone, role: ContractRole, contractStatus: Contract['status']) =>
+  role === 'client' &&
+  contractStatus === 'active' &&
+  milestone.status === 'in_progress' &&
+  milestone.escrow_status === 'funded' &&
+  milestone.days_overdue != null;
+
+function Head({ milestone, number }: { milestone: Milestone; number: number }) {
+  const styles = useThemedStyles(makeStyles);
+  const { title, description, amount, escrow_status: escrow } = milestone;
+  return (
+    <>
+      <View style={styles.line}>
+        <Text
+          style={[styles.title, { textAlign: contentAlign(title) }]}
+          numberOfLines={2}
+          role="heading"
+          aria-level={3}
+        >
+          {`${formatCount(number)}. ${title}`}
+        </Text>
+        <StatusPill {...milestonePill(milestone)} />
+      </View>
+      {description ? (
+        <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>
+      ) : null}
+      <View style={styles.money}>
+        <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+        {escrow && <Text style={styles.note}>{escrowText(escrow)}</Text>}
+      </View>
+    </>
+  );
+}
+
+function Dates({ milestone, isActive }: { milestone: Milestone; isActive: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const { due_date: due, days_overdue: late } = milestone;
+  return (
+    <>
+      {due && <Text style={styles.note}>{`${t('الموعد', 'Due')}: ${fmtDate(due)}`}</Text>}
+      {late != null && isActive && <Text style={styles.late}>{overdueText(late)}</Text>}
+    </>
+  );
+}
+
+function HandedIn({ milestone }: { milestone: Milestone }) {
+  const styles = useThemedStyles(makeStyles);
+  const { status, submission_note: note, deliverables, feedback } = milestone;
+  return (
+    <>
+      {note && status !== 'pending' && (
+        <WrittenWords label={t('ملاحظة البائع', "Seller's note")} words={note} />
+      )}
+      {deliverables.length > 0 && (
+        <View>
+          <Text style={styles.label}>{t('روابط التسليم', 'Deliverables')}</Text>
+          <RequirementFileList
+            files={deliverables.map((url) => ({ url, filename: deliverableLabel(url) }))}
+          />
+        </View>
+      )}
+      {feedback && status === 'revision_requested' && (
+        <View style={styles.feedback}>
+          <WrittenWords label={t('ملاحظات المشتري', "Buyer's feedback")} words={feedback} />
+        </View>
+      )}
+    </>
+  );
+}
+
+type JudgingProps = { milestone: Milestone; buying: boolean; isFrozen: boolean };
+
+/** How long the buyer has to judge the work, and how often it can still be sent back. */
+function Judging({ milestone, buying, isFrozen }: JudgingProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { status, available_actions: told, revisions_left: left } = milestone;
+  if (status !== 'submitted') return null;
+  // While staff look at the contract nothing is approved by itself.
+  const until = isFrozen ? '' : fmtAutoRelease(milestone.auto_release_at);
+  const mayReturn = !told || told.includes('request_revision');
+  return (
+    <>
+      {until && (
+        <Text style={styles.note}>
+          {t(
+            `إن لم تُراجَع، تُعتمَد المرحلة تلقائياً بحلول ${until}.`,
+            `Auto-approves by ${until} if not reviewed sooner.`,
+          )}
+        </Text>
+      )}
+      {buying && mayReturn && typeof left === 'number' && (
+        <Text style={styles.note}>{revisionsLeftText(left)}</Text>
+      )}
+    </>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
+  title: { ...text.item(c), flex: 1 },
+  body: text.body(c),
+  money: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: spacing[3],
+  },
+  amount: text.heading(c),
+  note: text.note(c),
+  late: { ...text.label(c), color: c.danger[700] },
+  label: text.label(c),
+  feedback: { padding: spacing[3], borderRadius: radii.lg, backgroundColor: c.warning[50] },
+  status: asideText(c),
+});

@@ -1,0 +1,101 @@
+import { Text, View } from 'react-native';
+import { RequirementFileList } from '@/chat/files/RequirementFileList';
+import type { Contract, Milestone } from '@/core/records/projects';
+import { contentAlign, isAr, t } from '@/core/words';
+import { deliverableLabel } from '@/order-actions/deliveryRules';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { Input } from '@/ui/Input';
+import { formatIqd } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { revisionsLeftText } from './milestoneTexts';
+import { MAX_REVIEW_FEEDBACK_CHARS, useMilestoneReview } from './useMilestoneReview';
+
+type ReviewMilestoneModalProps = {
+  contract: Contract;
+  milestone: Milestone;
+  visible: boolean;
+  onClose: () => void;
+  onDone: () => void;
+};
+
+/** The buyer judges what was handed in: the money goes out, or the work goes back. */
+export function ReviewMilestoneModal({
+  contract,
+  milestone,
+  onDone,
+  ...sheet
+}: ReviewMilestoneModalProps) {
+  const styles = useThemedStyles(makeStyles);
+  const review = useMilestoneReview(contract, milestone, onDone);
+  const { available_actions: told, revisions_left: left } = milestone;
+  const mayReturn = !told || told.includes('request_revision');
+  return (
+    <ActionSheet
+      {...sheet}
+      title={t('مراجعة التسليم', 'Review the work')}
+      busy={review.busy}
+      error={review.error}
+      secondary={
+        mayReturn
+          ? {
+              label: t('طلب تعديل', 'Request revision'),
+              onPress: () => void review.requestRevision(),
+            }
+          : undefined
+      }
+      primary={{
+        label: t('موافقة وتحرير المبلغ', 'Approve & release'),
+        onPress: () => void review.approve(),
+      }}
+    >
+      <HandedIn milestone={milestone} />
+      {mayReturn && typeof left === 'number' && (
+        <Text style={styles.note}>{revisionsLeftText(left)}</Text>
+      )}
+      <Input
+        label={t('ملاحظات (مطلوبة عند طلب التعديل)', 'Feedback (required for a revision request)')}
+        placeholder={t('ما الذي يجب تغييره؟', 'What needs to change?')}
+        value={review.feedback}
+        onChangeText={review.write}
+        maxLength={MAX_REVIEW_FEEDBACK_CHARS}
+        lines={4}
+        editable={!review.busy}
+      />
+    </ActionSheet>
+  );
+}
+
+function HandedIn({ milestone }: { milestone: Milestone }) {
+  const styles = useThemedStyles(makeStyles);
+  const { title, amount, submission_note: note, deliverables } = milestone;
+  return (
+    <View style={styles.work}>
+      <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+        {title}
+      </Text>
+      <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+      <Text style={[styles.words, note ? { textAlign: contentAlign(note) } : null]} selectable>
+        {note || t('لم يُرفق البائع ملاحظة.', 'The seller left no note.')}
+      </Text>
+      <RequirementFileList
+        files={deliverables.map((url) => ({ url, filename: deliverableLabel(url) }))}
+      />
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  work: {
+    gap: spacing[1],
+    padding: spacing[4],
+    borderRadius: radii.xl,
+    backgroundColor: c.neutral[100],
+  },
+  title: text.item(c),
+  amount: text.heading(c),
+  words: text.body(c),
+  note: text.note(c),
+});

@@ -1,0 +1,141 @@
+import { Text, View } from 'react-native';
+import { minPaymentLabel } from '@/checkout/checkoutMethods';
+import { asciiDigitsOnly, formatPercent, isAr, t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { Input } from '@/ui/Input';
+import { LongTextField } from '@/ui/LongTextField';
+import { formatIqd, PLATFORM_FEE_PERCENT } from '@/ui/money';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { useAction } from '@/ui/useSingleRun';
+import { MIN_SCOPE_TITLE_CHARS, scopeAmountError, sellerReceives } from './scopeRules';
+import type { ScopeChanges } from './useScopeChanges';
+
+const MAX_TITLE_CHARS = 200;
+const MAX_DESCRIPTION_CHARS = 2000;
+const EMPTY = { title: '', amount: '', description: '' };
+
+type ScopeFormSheetProps = {
+  contractId: string;
+  scope: ScopeChanges;
+  /** Of the contract, as it is now. */
+  total: number;
+  buying: boolean;
+  onClose: () => void;
+};
+
+/** The seller proposes extra work; the buyer's own is agreed at once. */
+export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: ScopeFormSheetProps) {
+  const { form, change, discard } = useKeptForm(`extra-work:${contractId}`, EMPTY);
+  const { busy, error, setError, run } = useAction();
+  const title = form.title.trim();
+  const amount = Number(form.amount);
+  const amountError = scopeAmountError(amount, total, isAr);
+
+  const write = (typed: Partial<typeof EMPTY>) => {
+    change(typed);
+    setError(null);
+  };
+  const send = async () => {
+    const description = form.description.trim() || undefined;
+    if (!(await run(() => scope.create({ title, amount, description })))) return;
+    discard();
+    onClose();
+  };
+
+  return (
+    <ActionSheet
+      title={
+        buying
+          ? t('مرحلة مدفوعة إضافية', 'Extra paid milestone')
+          : t('عرض سعر لعمل إضافي', 'Propose extra work')
+      }
+      onClose={onClose}
+      busy={busy}
+      error={error}
+      primary={{
+        label: buying ? t('إضافة المرحلة', 'Add milestone') : t('إرسال عرض السعر', 'Send proposal'),
+        disabled: title.length < MIN_SCOPE_TITLE_CHARS || amount === 0 || amountError !== null,
+        onPress: () => void send(),
+      }}
+    >
+      <Input
+        label={t('عنوان المرحلة', 'Milestone title')}
+        value={form.title}
+        onChangeText={(typed) => write({ title: typed })}
+        maxLength={MAX_TITLE_CHARS}
+        editable={!busy}
+      />
+      <Input
+        label={t('المبلغ (د.ع)', 'Amount (IQD)')}
+        placeholder="5000"
+        value={form.amount}
+        onChangeText={(typed) => write({ amount: asciiDigitsOnly(typed) })}
+        keyboardType="number-pad"
+        helperText={minPaymentLabel(isAr)}
+        errorText={amountError ?? undefined}
+        editable={!busy}
+      />
+      {amount > 0 && !amountError && (
+        <Summary amount={amount} total={total + amount} buying={buying} />
+      )}
+      <LongTextField
+        label={t('الوصف', 'Description')}
+        optional
+        value={form.description}
+        onChange={(description) => write({ description })}
+        max={MAX_DESCRIPTION_CHARS}
+        lines={3}
+        editable={!busy}
+      />
+    </ActionSheet>
+  );
+}
+
+/** What becomes of the contract and of the money. */
+function Summary({ amount, total, buying }: { amount: number; total: number; buying: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const share = formatIqd(sellerReceives(amount), isAr);
+  const fee = formatPercent(PLATFORM_FEE_PERCENT);
+  const lines = [
+    t(
+      `إجمالي العقد الجديد: ${formatIqd(total, true)}`,
+      `New contract total: ${formatIqd(total, false)}`,
+    ),
+    t(
+      `يستلم البائع ${share} بعد عمولة المنصة (${fee}).`,
+      `The seller receives ${share} after the ${fee} platform fee.`,
+    ),
+    buying
+      ? t(
+          'لا يُخصم أي مبلغ الآن. موّل المرحلة من قائمة المراحل حين تكون جاهزاً.',
+          'Nothing is charged now. Fund the milestone from the list when you are ready.',
+        )
+      : t(
+          'يُضاف بعد قبول المشتري. لا يُخصم أي مبلغ حتى يموّل المرحلة.',
+          'Added once the buyer accepts. Nothing is charged until they fund it.',
+        ),
+  ];
+  return (
+    <View style={styles.summary}>
+      {lines.map((line) => (
+        <Text key={line} style={styles.line}>
+          {line}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  summary: {
+    gap: spacing[1],
+    padding: spacing[3],
+    borderRadius: radii.lg,
+    backgroundColor: c.neutral[100],
+  },
+  line: text.body(c),
+});

@@ -1,0 +1,20 @@
+import { Text, View } from 'react-native';
+import { contentAlign } from '@/core/words';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+
+/** What a person wrote, on the side of its own script. */
+export function WrittenWords({ label, words }: { label: string; words: string }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.words, { textAlign: contentAlign(words) }]} selectable>
+        {words}
+      </Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({ label: text.label(c), words: text.body(c) });

@@ -1,0 +1,155 @@
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { useGatewayCheckout } from '@/checkout/gatewayCheckout';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { forgetSession } from '@/core/personalMemory';
+import type { User } from '@/core/records/account';
+import type { Contract, Milestone } from '@/core/records/projects';
+import { useAuthStore } from '@/core/session/authStore';
+import { ContractDetailScreen } from './ContractDetailScreen';
+
+const mockAlert = jest.fn<void, [{ title: string; buttons?: { onPress?: () => void }[] }]>();
+jest.mock('@/device/alerts', () => ({
+  alert: (shown: Parameters<typeof mockAlert>[0]) => mockAlert(shown),
+}));
+
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+const PAGE = 'https://pay.example/1';
+
+let sandbox: TestSandbox;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+});
+beforeEach(() => {
+  mockAlert.mockClear();
+  return sandbox.reset();
+});
+afterEach(() => forgetSession());
+afterAll(() => sandbox.close());
+
+const as = <T,>(email: string, method: string, path: string, body?: object) =>
+  sandbox.control<T>('act', { email, method, path, body });
+
+/** The one with something in every state. */
+async function busyContract(): Promise<Contract> {
+  const { contracts } = await as<{ contracts: Contract[] }>(SELLER, 'GET', '/contracts/my');
+  const { id } = contracts.find(({ milestone_count: count = 0 }) => count > 5)!;
+  return as<Contract>(BUYER, 'GET', `/contracts/${id}`);
+}
+
+async function openAs(email: string, { id }: Contract) {
+  await sandbox.signIn(email);
+  useAuthStore.setState({ user: await as<User>(email, 'GET', '/auth/me') });
+  await render(<ContractDetailScreen id={id} />);
+  await screen.findByText('Extra work');
+}
+
+const card = (number: number) => within(screen.getByTestId(`milestone-${number}`));
+const stateOf = ({ milestones }: Contract, fits: (one: Milestone) => boolean) =>
+  milestones!.find(fits)!;
+const confirm = () => act(async () => mockAlert.mock.lastCall![0].buttons![1]!.onPress!());
+
+test('each side reads whose move it is, and is offered only its own', async () => {
+  const contract = await busyContract();
+  await openAs(BUYER, contract);
+  expect(card(2).getByText('3 revisions left')).toBeTruthy();
+  expect(card(2).getByText(/^Auto-approves by/)).toBeTruthy();
+  expect(card(4).getByText('9 days overdue')).toBeTruthy();
+  expect(card(4).getByText(/^Another paid milestone is being worked on/)).toBeTruthy();
+  expect(card(5).getByText('Escrow funded. Waiting for the seller to start')).toBeTruthy();
+  expect(card(5).queryAllByRole('button')).toHaveLength(0);
+  expect(
+    card(6)
+      .getAllByRole('button')
+      .map((one) => one.props.accessibilityLabel),
+  ).toEqual(['Pay for this milestone · 75,000 IQD', 'Cancel payment attempt']);
+});
+
+test('nothing is promised by itself while the staff look at the contract', async () => {
+  const contract = await busyContract();
+  const blocked_reason = { ar: 'موقوفة', en: 'On hold for now' };
+  await sandbox.control('set', {
+    path: `contracts/${contract.id}`,
+    patch: {
+      frozen_at: contract.started_at,
+      milestones: contract.milestones!.map((one) => ({ ...one, blocked_reason })),
+    },
+  });
+  await openAs(SELLER, contract);
+  expect(card(2).queryByText(/^Auto-approves by/)).toBeNull();
+  // The server's reason stands there whether or not there are buttons.
+  expect(card(5).getByText('On hold for now')).toBeTruthy();
+  expect(card(5).getByRole('button', { name: 'Start work' })).toBeTruthy();
+});
+
+test('a payment attempt that is dropped when its money arrives: the card tells that it is paid', async () => {
+  const contract = await busyContract();
+  const { id, pending_escrow_id } = stateOf(contract, (one) => one.pending_escrow_id !== null);
+  await openAs(BUYER, contract);
+  await fireEvent.press(card(6).getByRole('button', { name: 'Cancel payment attempt' }));
+  const booked_from = new Date(Date.now() + 60_000).toISOString();
+  await sandbox.control('set', { path: `payments/${pending_escrow_id}`, patch: { booked_from } });
+  await confirm();
+  await act(() => until(() => mockAlert.mock.calls.length > 1));
+  expect(mockAlert.mock.lastCall![0]).toMatchObject({
+    title: 'Could not cancel the payment attempt',
+    message: 'Your payment has arrived: the milestone is funded.',
+  });
+  expect(await card(6).findByText('Escrow funded')).toBeTruthy();
+  expect(await sandbox.calls(`POST /payments/escrow/${pending_escrow_id}/cancel`)).toHaveLength(1);
+  const { milestones } = await as<Contract>(BUYER, 'GET', `/contracts/${contract.id}`);
+  expect(milestones!.find((one) => one.id === id)!.escrow_status).toBe('funded');
+});
+
+test('work is begun once, though the answer is lost', async () => {
+  const contract = await busyContract();
+  const { id } = stateOf(
+    contract,
+    (one) => one.status === 'pending' && one.escrow_status === 'funded',
+  );
+  const path = `/contracts/milestones/${id}/start`;
+  await openAs(SELLER, contract);
+  await sandbox.control('answer', { method: 'POST', path, after: true, drop: true });
+  const start = card(5).getByRole('button', { name: 'Start work' });
+  await fireEvent.press(start);
+  await fireEvent.press(start);
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  await confirm();
+  expect(await card(5).findByText('In progress')).toBeTruthy();
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  expect(await sandbox.calls(`POST ${path}`)).toHaveLength(1);
+});
+
+const inSheet = (name: string) => screen.getByRole('button', { name });
+
+test.each([
+  ['paid already', { already_paid: true }, 'Payment received', null],
+  ['no address', {}, null, 'No payment link was returned. Please try again.'],
+  ['an address, whatever else', { already_paid: true, payment_redirect_url: PAGE }, null, null],
+])('paying a milestone: %s', async (_, body, told, error) => {
+  await openAs(BUYER, await busyContract());
+  await fireEvent.press(card(9).getByRole('button', { name: /^Pay for this milestone/ }));
+  const pay = await screen.findByRole('button', { name: 'Pay 45,000 IQD with Qi Card' });
+  await waitFor(() => expect(pay).toBeEnabled());
+  await sandbox.control('answer', { method: 'POST', path: '/payments/escrow/fund', body });
+  await fireEvent.press(pay);
+  if (error) expect(await screen.findByText(error)).toBeTruthy();
+  else await waitFor(() => expect(screen.queryByText('Fund milestone')).toBeNull());
+  expect(mockAlert.mock.lastCall?.[0].title ?? null).toBe(told);
+  expect(useGatewayCheckout.getState().url).toBe('payment_redirect_url' in body ? PAGE : null);
+});
+
+test('what is written about one milestone is never sent with another', async () => {
+  await openAs(SELLER, await busyContract());
+  const open = (number: number) =>
+    fireEvent.press(card(number).getByRole('button', { name: 'Submit for review' }));
+  const note = () => screen.getByLabelText('Note to the buyer');
+  await open(3);
+  await fireEvent.changeText(note(), 'The basket works.');
+  await fireEvent.press(inSheet('Close'));
+  await open(4);
+  expect(note().props.value).toBe('');
+  await fireEvent.press(inSheet('Close'));
+  await open(3);
+  expect(note().props.value).toBe('The basket works.');
+});

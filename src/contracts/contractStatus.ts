@@ -1,0 +1,60 @@
+import type { Contract, Milestone } from '@/core/records/projects';
+import { isAr, t } from '@/core/words';
+import type { StatusTone } from '@/ui/StatusPill';
+import { contractStatusLabel, milestoneStatusLabel } from '@/ui/statusLabels';
+
+type StatusMeta = { ar: string; en: string; tone: StatusTone };
+
+const meta = (label: typeof contractStatusLabel, tones: Record<string, StatusTone>) =>
+  Object.fromEntries(
+    Object.entries(tones).map(([status, tone]): [string, StatusMeta] => [
+      status,
+      { ar: label(status, true), en: label(status, false), tone },
+    ]),
+  );
+
+export const CONTRACT_STATUS_META = meta(contractStatusLabel, {
+  active: 'open',
+  completed: 'done',
+  cancelled: 'muted',
+  disputed: 'danger',
+  paused: 'active',
+  awaiting_funding: 'active',
+});
+
+export const MILESTONE_STATUS_META = meta(milestoneStatusLabel, {
+  pending: 'muted',
+  in_progress: 'open',
+  submitted: 'active',
+  revision_requested: 'danger',
+  approved: 'done',
+  paid: 'done',
+  disputed: 'danger',
+});
+
+type Standing = Pick<Contract, 'status' | 'awaiting_funding'>;
+
+export const contractStatusKey = ({ status, awaiting_funding }: Standing): string =>
+  awaiting_funding ? 'awaiting_funding' : status;
+
+type PillWords = { label: string; tone: StatusTone };
+
+const pillOf = (known: StatusMeta | undefined, otherwise: string): PillWords =>
+  known ? { label: t(known.ar, known.en), tone: known.tone } : { label: otherwise, tone: 'muted' };
+
+export const contractPill = (contract: Standing): PillWords =>
+  pillOf(
+    CONTRACT_STATUS_META[contractStatusKey(contract)],
+    contractStatusLabel(contract.status, isAr),
+  );
+
+export const milestonePill = ({ status }: Pick<Milestone, 'status'>): PillWords =>
+  pillOf(MILESTONE_STATUS_META[status], milestoneStatusLabel(status, isAr));
+
+export const awaitingFundingHint = (buying: boolean): string =>
+  buying
+    ? t('موّل المرحلة الأولى ليبدأ البائع العمل', 'Fund the first milestone so the seller can start')
+    : t(
+        'لن يبدأ العمل حتى يموّل المشتري المرحلة الأولى',
+        'Work does not start until the buyer funds the first milestone',
+      );

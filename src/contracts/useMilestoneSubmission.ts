@@ -1,0 +1,102 @@
+import { useChatUploads } from '@/chat/files/useChatUploads';
+import { contractsApi } from '@/core/api/contractsApi';
+import type { UploadedFile } from '@/core/records/messages';
+import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
+import { t } from '@/core/words';
+import { combineDeliverables } from '@/order-actions/deliveryRules';
+import { useDeliveryPhotos } from '@/order-actions/useDeliveryPhotos';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import { milestoneIn, takeMilestone, useContractAction } from './contractRead';
+import { parseDeliverableLinks, SHORTENER_EXAMPLE } from './deliverableLinks';
+
+export const MAX_SUBMISSION_NOTE_CHARS = 2000;
+/** Photos, files and links together, each once. */
+export const MAX_MILESTONE_DELIVERABLES = 10;
+
+type Submission = {
+  note: string;
+  /** As typed, one a line. */
+  links: string;
+  photos: UploadedFile[];
+  files: UploadedFile[];
+};
+
+const EMPTY: Submission = { note: '', links: '', photos: [], files: [] };
+
+const ARRIVED: ReadonlySet<string> = new Set<MilestoneStatus>(['submitted', 'approved', 'paid']);
+
+const refusedLinks = () =>
+  t(
+    `كل سطر يجب أن يكون رابطاً يبدأ بـ https://. روابط تطبيقات المراسلة والحسابات الاجتماعية والروابط المختصرة (واتساب، تيليجرام، ${SHORTENER_EXAMPLE}…) لا تُقبل.`,
+    `Every line must be a link starting with https://. Links to messaging apps, social profiles or link shorteners (WhatsApp, Telegram, ${SHORTENER_EXAMPLE}…) aren't accepted.`,
+  );
+
+/** The seller's work on a milestone; what is written and uploaded stays with it until it is sent. */
+export function useMilestoneSubmission(
+  contract: Contract,
+  milestone: Milestone,
+  onDone: () => void,
+) {
+  const { form, change, discard } = useKeptForm(`submission:${milestone.id}`, EMPTY);
+  const { busy: sending, error, setError, run } = useAction();
+  const act = useContractAction(contract.id);
+
+  const { links, rejected } = parseDeliverableLinks(form.links);
+  const uploaded = [...form.photos, ...form.files].map(({ url }) => url);
+  const deliverables = combineDeliverables(uploaded, links);
+  const held = links.length + uploaded.length;
+
+  const photos = useDeliveryPhotos({
+    remaining: MAX_MILESTONE_DELIVERABLES - held,
+    onUploaded: (photo) => change((now) => ({ photos: [...now.photos, photo] })),
+    onProblem: setError,
+  });
+  const files = useChatUploads({
+    purpose: 'delivery',
+    stagedCount: held,
+    maxFiles: MAX_MILESTONE_DELIVERABLES,
+    onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
+    onProblem: setError,
+  });
+
+  const send = async () => {
+    if (rejected > 0) return setError(refusedLinks());
+    const submission = { submission_note: form.note.trim() || undefined, deliverables };
+    const done = await run(() =>
+      act(() => contractsApi.submitMilestone(milestone.id, submission), {
+        show: takeMilestone,
+        isDone: (fresh) => ARRIVED.has(milestoneIn(fresh, milestone.id)?.status ?? ''),
+      }),
+    );
+    if (!done) return;
+    discard();
+    onDone();
+  };
+
+  return {
+    ...form,
+    write: (typed: Partial<Pick<Submission, 'note' | 'links'>>) => {
+      change(typed);
+      setError(null);
+    },
+    remove: (url: string) =>
+      change((now) => ({
+        photos: now.photos.filter((photo) => photo.url !== url),
+        files: now.files.filter((file) => file.url !== url),
+      })),
+    tooMany: deliverables.length > MAX_MILESTONE_DELIVERABLES,
+    photoUploads: photos,
+    fileUploads: files,
+    uploading: photos.uploading || files.busy,
+    stopUploads: () => {
+      photos.stop();
+      for (const { id } of files.items) files.cancel(id);
+    },
+    sending,
+    error,
+    send,
+  };
+}
+
+export type MilestoneSubmission = ReturnType<typeof useMilestoneSubmission>;

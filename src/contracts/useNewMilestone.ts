@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { MIN_PAYMENT_IQD } from '@/checkout/checkoutMethods';
+import { contractsApi } from '@/core/api/contractsApi';
+import type { Contract } from '@/core/records/projects';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+import { isNewIn, takeContract, useContractAction } from './contractRead';
+import { budgetError, splitFor } from './milestoneSplit';
+
+/** Characters, without the blanks around. */
+const MIN_TITLE_CHARS = 3;
+export const MAX_TITLE_CHARS = 200;
+export const MAX_DESCRIPTION_CHARS = 2000;
+
+const EMPTY = { title: '', amount: '', description: '' };
+
+/** The buyer's new milestone, paid out of a total that stays as it is. */
+export function useNewMilestone(contract: Contract, onDone: () => void) {
+  const { form, change, discard } = useKeptForm(`milestone:${contract.id}`, EMPTY);
+  const [sourceId, chooseSource] = useState<string | null>(null);
+  const { busy, error, setError, run } = useAction();
+  const act = useContractAction(contract.id);
+  const title = form.title.trim();
+  const amount = Number(form.amount);
+  const split = splitFor(contract, amount, sourceId);
+
+  const add = async () => {
+    const problem = budgetError(split);
+    if (problem) return setError(problem);
+    const description = form.description.trim() || undefined;
+    const isAdded = isNewIn(contract.milestones ?? [], { title, amount });
+    const done = await run(() =>
+      act(
+        () =>
+          contractsApi.addMilestones(
+            contract.id,
+            [{ title, amount, description }],
+            split.source?.id,
+          ),
+        { show: takeContract, isDone: (fresh) => isAdded(fresh.milestones ?? []) },
+      ),
+    );
+    if (!done) return;
+    discard();
+    onDone();
+  };
+
+  return {
+    ...form,
+    write: (typed: Partial<typeof EMPTY>) => {
+      change(typed);
+      setError(null);
+    },
+    split,
+    chooseSource(id: string) {
+      chooseSource(id);
+      setError(null);
+    },
+    canAdd: title.length >= MIN_TITLE_CHARS && amount >= MIN_PAYMENT_IQD,
+    busy,
+    error,
+    add,
+  };
+}

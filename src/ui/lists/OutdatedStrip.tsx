@@ -1,0 +1,33 @@
+import { Text, View } from 'react-native';
+import { t } from '@/core/words';
+import type { Palette } from '../palettes';
+import { TextLink } from '../TextLink';
+import { text } from '../text';
+import { useThemedStyles } from '../theme';
+import { PAGE_SIDE, spacing } from '../tokens';
+
+type OutdatedStripProps = { message: string; onRetry: () => void };
+
+/** Above a list that could not be asked for anew. */
+export function OutdatedStrip({ message, onRetry }: OutdatedStripProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.strip} role="alert" aria-live="polite">
+      <Text style={styles.text}>{message}</Text>
+      <TextLink role="button" onPress={onRetry}>
+        {t('إعادة المحاولة', 'Try again')}
+      </TextLink>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  strip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    paddingHorizontal: PAGE_SIDE,
+    backgroundColor: c.warning[50],
+  },
+  text: { ...text.note(c), flex: 1, color: c.warning[700] },
+});
