@@ -18,6 +18,7 @@ import * as files from './files';
 import { refuseForeignPages } from './foreignPages';
 import * as leaving from './leaving';
 import * as legalNames from './legalNames';
+import * as listingAnalytics from './listings/analytics';
 import * as availability from './listings/availability';
 import * as listingImages from './listings/images';
 import * as listingLimits from './listings/limits';
@@ -52,6 +53,7 @@ import { registerMoneyPages } from './pages/moneyPages';
 import { registerPages } from './pages/pages';
 import * as people from './people';
 import * as portfolio from './portfolio';
+import * as portfolioWriting from './portfolioWriting';
 import * as answering from './projects/answering';
 import * as closing from './projects/closing';
 import * as hiring from './projects/hiring';
@@ -65,6 +67,7 @@ import * as refundDetails from './refundDetails';
 import { Refusal } from './refusals';
 import * as reports from './reports';
 import { registerReviewing } from './reviewing';
+import * as reviewReplies from './reviewReplies';
 import * as reviews from './reviews';
 import * as reviewWriting from './reviewWriting';
 import { addAccountSides } from './sample/accountSides';
@@ -73,6 +76,7 @@ import { addEventTalk } from './sample/eventTalk';
 import { addFullInbox } from './sample/fullInbox';
 import { addLongTalk } from './sample/longTalk';
 import { addSampleOffers } from './sample/offers';
+import { addRecentReplies } from './sample/replies';
 import { fillWorld } from './sample/sampleWorld';
 import * as savedSearches from './savedSearches';
 import { API, playPlannedAnswers } from './stage';
@@ -127,6 +131,7 @@ const resources = [
   promotions,
   listingLimits,
   usualPrices,
+  listingAnalytics,
   favorites,
   files,
   leaving,
@@ -137,11 +142,13 @@ const resources = [
   offers,
   people,
   portfolio,
+  portfolioWriting,
   pushTokens,
   quickReplies,
   refundDetails,
   reports,
   reviews,
+  reviewReplies,
   savedSearches,
   support,
   system,
@@ -172,6 +179,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     addFullInbox(empty);
     addSampleOffers(empty);
     addAccountSides(empty);
+    addRecentReplies(empty);
   });
   const app = await buildServer(world, options);
   // This machine only: the sample people's password is public.

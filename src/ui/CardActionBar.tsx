@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
 import { BusyLabel } from './BusyLabel';
 import { ModalSheet } from './ModalSheet';
@@ -42,11 +43,15 @@ export function CardActionBar({
   const styles = useThemedStyles(makeStyles);
   const [moreOpen, setMoreOpen] = useState(false);
   if (!primary && !secondary && more.length === 0) return null;
+  // Three buttons in a row have no room for large letters and pictures.
+  const isTight = Boolean(primary && secondary && more.length > 0) && fontScale() > 1;
   return (
     // A touch on a busy button ends here: the card under the bar can often be tapped as well.
     <View style={styles.bar} testID={testID} onStartShouldSetResponder={() => true}>
-      {primary && <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} />}
-      {secondary && <BarButton action={secondary} look="plain" busy={busy} />}
+      {primary && (
+        <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} isTight={isTight} />
+      )}
+      {secondary && <BarButton action={secondary} look="plain" busy={busy} isTight={isTight} />}
       {more.length > 0 && (
         <>
           <BarButton
@@ -58,6 +63,7 @@ export function CardActionBar({
             }}
             look="plain"
             busy={busy}
+            isTight={isTight}
           />
           <MoreSheet
             visible={moreOpen}
@@ -78,10 +84,12 @@ function BarButton({
   action,
   look,
   busy = false,
+  isTight,
 }: {
   action: CardAction;
   look: Look;
   busy?: boolean;
+  isTight: boolean;
 }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
@@ -109,10 +117,14 @@ function BarButton({
     >
       <BusyLabel busy={busy} color={color}>
         <View style={styles.buttonContent}>
-          {action.icon && (
+          {action.icon && !isTight && (
             <ActionGlyph icon={action.icon} size={16} strokeWidth={2.25} color={color} />
           )}
-          <OneLineText style={[styles.buttonLabel, { color }]} minScale={0.8} maxFontScale={1.2}>
+          <OneLineText
+            style={[styles.buttonLabel, { color }]}
+            minScale={0.8}
+            maxFontScale={isTight ? 1 : 1.2}
+          >
             {action.label}
           </OneLineText>
         </View>

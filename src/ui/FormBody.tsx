@@ -37,11 +37,18 @@ export function FormBody({ children, style, contentStyle, scroller }: FormBodyPr
   );
 }
 
+type FormListProps<Item> = FlatListProps<Item> & {
+  /** Kept in view around the field, for buttons that belong to it. */
+  revealMargin?: number;
+};
+
 /** The same for a list with fields among its rows. */
-export function FormList<Item>(list: FlatListProps<Item>) {
+export function FormList<Item>({ revealMargin, ...list }: FormListProps<Item>) {
   const scroller = useRef<FlatList<Item>>(null);
-  const reveal = useRevealFocusedField(scroller, (offset) =>
-    scroller.current?.scrollToOffset({ offset }),
+  const reveal = useRevealFocusedField(
+    scroller,
+    (offset) => scroller.current?.scrollToOffset({ offset }),
+    revealMargin,
   );
   return (
     <KeyboardAvoidingBody style={{ flex: 1 }}>

@@ -13,6 +13,8 @@ import { spacing } from './tokens';
 interface ScreenHeaderProps {
   /** Left out above a page that carries its own title; the way back then says where it leads. */
   title?: string;
+  /** Which page of the title's thing this is. */
+  subtitle?: string;
   onBack?: () => void;
   backLabel?: string;
   /** At the end edge: what can be done with the page. */
@@ -24,6 +26,7 @@ interface ScreenHeaderProps {
 /** The header of a pushed screen. */
 export function ScreenHeader({
   title,
+  subtitle,
   onBack,
   backLabel = title ? t('رجوع', 'Back') : t('عودة', 'Back'),
   trailing,
@@ -47,15 +50,22 @@ export function ScreenHeader({
           )}
         </View>
         {title ? (
-          <OneLineText
-            style={styles.title}
-            role="heading"
-            aria-level={1}
-            minScale={0.8}
-            maxFontScale={1.3}
-          >
-            {title}
-          </OneLineText>
+          <View style={styles.titles}>
+            <OneLineText
+              style={styles.title}
+              role="heading"
+              aria-level={1}
+              minScale={0.8}
+              maxFontScale={1.3}
+            >
+              {title}
+            </OneLineText>
+            {subtitle && (
+              <Text style={styles.subtitle} numberOfLines={1} maxFontSizeMultiplier={1.3}>
+                {subtitle}
+              </Text>
+            )}
+          </View>
         ) : null}
         <View style={[styles.side, styles.trailing, { minWidth: trailingRoom }]}>{trailing}</View>
       </View>
@@ -97,5 +107,7 @@ const makeStyles = (c: Palette) => ({
     paddingEnd: spacing[2],
   },
   backLabel: { ...text.item(c), color: c.brand[600] },
-  title: { ...text.heading(c), flexShrink: 1, textAlign: 'center' },
+  titles: { flexShrink: 1 },
+  title: { ...text.heading(c), textAlign: 'center' },
+  subtitle: { ...text.caption(c), textAlign: 'center' },
 });

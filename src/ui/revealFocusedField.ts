@@ -57,6 +57,7 @@ function scrolledContent(scroller: Scroller | null): HostInstance | null {
 export function useRevealFocusedField(
   scroller: RefObject<Scroller | null>,
   scrollTo: (offset: number) => void,
+  margin = REVEAL_MARGIN,
 ) {
   const viewportHeight = useRef(0);
   const offset = useRef(0);
@@ -71,7 +72,13 @@ export function useRevealFocusedField(
     if (!field || !content || viewportHeight.current <= 0) return;
     const place = await measureInContent(field, content);
     if (!place) return;
-    const target = offsetToReveal(place.top, place.height, viewportHeight.current, offset.current);
+    const target = offsetToReveal(
+      place.top,
+      place.height,
+      viewportHeight.current,
+      offset.current,
+      margin,
+    );
     if (target !== undefined) latestScrollTo.current(target);
   };
 

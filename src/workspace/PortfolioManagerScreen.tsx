@@ -1,6 +1,136 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { Text, View } from 'react-native';
+import type { PortfolioItem } from '@/core/records/people';
+import { useBackNavigation } from '@/core/tabPlace';
+import { formatCount, t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { useAllCategories } from '@/discover/browse/useCategories';
+import { Button } from '@/ui/Button';
+import { ErrorNote } from '@/ui/ErrorNote';
+import { FormList } from '@/ui/FormBody';
+import { LoadError } from '@/ui/LoadError';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Spinner } from '@/ui/Spinner';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { DraftCard } from './portfolio/DraftCard';
+import { ItemCard } from './portfolio/ItemCard';
+import { PORTFOLIO_MAX_IMAGES, PORTFOLIO_MAX_ITEMS } from './portfolio/portfolioDraft';
+import { NEW_ITEM } from './portfolio/portfolioWork';
+import { type Portfolio, useActiveServices, usePortfolio } from './portfolio/usePortfolio';
 
+/** The works that buyers see on the seller's profile, in the order in which they see them. */
 export function PortfolioManagerScreen() {
-  return <UnbuiltScreen title={t('معرض الأعمال', 'Portfolio')} />;
+  const styles = useThemedStyles(makeStyles);
+  const portfolio = usePortfolio();
+  const choices = { categories: useAllCategories().categories, myServices: useActiveServices() };
+  const { items, editing, failure, locked } = portfolio;
+  const errorOf = (item: string) => (failure?.item === item ? failure.message : null);
+  const editor = (item: PortfolioItem | null) => (
+    <DraftCard
+      item={item}
+      portfolio={portfolio}
+      {...choices}
+      error={errorOf(item?.id ?? NEW_ITEM)}
+    />
+  );
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader title={t('معرض الأعمال', 'My portfolio')} onBack={useBackNavigation()} />
+      {portfolio.loading ? (
+        <Spinner fillsPage />
+      ) : (
+        <FormList<PortfolioItem>
+          data={items}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item, index }) =>
+            item.id === editing ? (
+              editor(item)
+            ) : (
+              <ItemCard
+                item={item}
+                isFirst={index === 0}
+                isLast={index === items.length - 1}
+                locked={locked}
+                deleting={portfolio.doing?.kind === 'delete' && portfolio.doing.item === item.id}
+                error={errorOf(item.id)}
+                onEdit={() => portfolio.open(item.id)}
+                onMove={(by) => portfolio.move(item, by)}
+                onDelete={() => portfolio.confirmDelete(item)}
+              />
+            )
+          }
+          ListHeaderComponent={<Head portfolio={portfolio} />}
+          ListFooterComponent={
+            editing === NEW_ITEM ? editor(null) : <AddItem portfolio={portfolio} />
+          }
+          contentContainerStyle={styles.list}
+          refreshControl={
+            <PullToRefresh refreshing={portfolio.refreshing} onRefresh={portfolio.refresh} />
+          }
+        />
+      )}
+    </View>
+  );
 }
+
+function Head({ portfolio }: { portfolio: Portfolio }) {
+  const styles = useThemedStyles(makeStyles);
+  const { items, error, failure, reload } = portfolio;
+  const [max, images] = [formatCount(PORTFOLIO_MAX_ITEMS), formatCount(PORTFOLIO_MAX_IMAGES)];
+  // Where its item has gone meanwhile, there is no other place for it.
+  const isStray =
+    failure && failure.item !== NEW_ITEM && items.every(({ id }) => id !== failure.item);
+  return (
+    <View style={styles.head}>
+      <Text style={styles.note}>
+        {t(
+          `اعرض أفضل أعمالك. حتى ${max} عناصر، وحتى ${images} صور لكل عنصر.`,
+          `Showcase your best work. Up to ${max} items, ${images} images each.`,
+        )}
+      </Text>
+      {error !== null && <LoadError message={error} onRetry={reload} />}
+      {isStray && <ErrorNote message={failure.message} />}
+      {items.length === 0 && error === null && (
+        <Text style={styles.none}>
+          {t(
+            'لا توجد عناصر بعد. أضف أول عمل في معرضك أدناه.',
+            'No items yet. Add your first portfolio piece below.',
+          )}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function AddItem({ portfolio: { items, locked, open } }: { portfolio: Portfolio }) {
+  const styles = useThemedStyles(makeStyles);
+  const isFull = items.length >= PORTFOLIO_MAX_ITEMS;
+  const [count, max] = [formatCount(items.length), formatCount(PORTFOLIO_MAX_ITEMS)];
+  return (
+    <View style={styles.foot}>
+      <Button
+        label={
+          isFull
+            ? t(`بلغت الحد الأقصى (${max})`, `Max ${max} reached`)
+            : t('+ إضافة عنصر', '+ Add item')
+        }
+        variant="outline"
+        disabled={isFull || locked}
+        onPress={() => open(NEW_ITEM)}
+      />
+      <Text style={styles.count}>{t(`${count} من ${max}`, `${count} of ${max}`)}</Text>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[50] },
+  list: { gap: spacing[3], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  head: { gap: spacing[3] },
+  note: text.body(c),
+  none: { ...text.body(c), paddingVertical: spacing[6], textAlign: 'center' },
+  foot: { gap: spacing[2] },
+  count: { ...text.note(c), textAlign: 'center' },
+});

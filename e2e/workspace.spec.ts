@@ -1,0 +1,205 @@
+import type { Page } from '@playwright/test';
+import type { PortfolioItem, Review } from '@/core/records/people';
+import type { Service, ServiceCard } from '@/core/records/services';
+import { expect, test } from './app';
+import { picture } from './pictures';
+import type { Sandbox } from './sandbox';
+
+const SELLER = 'seller@nuvel.test';
+const BUYER = 'buyer@nuvel.test';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+const dialog = (page: Page, title: string) => page.getByRole('alertdialog', { name: title });
+const answer = (page: Page, title: string, choice: string) =>
+  dialog(page, title).getByRole('button', { name: choice, exact: true }).click();
+
+/** From the menu of the profile tab. */
+async function openFromMenu(page: Page, entry: string): Promise<void> {
+  await page.getByRole('tab', { name: /^(حسابي|Profile)/ }).click();
+  await button(page, new RegExp(`^${entry}`)).click();
+}
+
+const findService = async (sandbox: Sandbox, slug: string) =>
+  (await sandbox.act<Service[]>(SELLER, 'GET', '/services/my')).find((one) => one.slug === slug)!;
+
+/** The card of a service in the seller's list. */
+const cardOf = (page: Page, { title }: Service) =>
+  page
+    .locator('div')
+    .filter({ has: page.getByRole('button', { name: new RegExp(`^${title}\\.`) }) })
+    .filter({ has: page.getByTestId('card-actions') })
+    .last();
+
+test('paused over a dead line, resumed into a review, approved: the row follows, and buyers too', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const slug = 'speed-up-your-website';
+  const service = await findService(workerSandbox, slug);
+  const isListed = async () =>
+    (await workerSandbox.act<{ data: ServiceCard[] }>(BUYER, 'GET', '/services?page_size=100')).data
+      .map((one) => one.slug)
+      .includes(slug);
+  const page = await openApp({ as: SELLER, language: 'ar' });
+  await openFromMenu(page, 'خدماتي');
+  const card = cardOf(page, service);
+  await expect(card).toContainText('تعديل قيد المراجعة');
+
+  const path = `/services/${service.id}/pause`;
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await card.getByRole('button', { name: 'المزيد' }).click();
+  await button(page, /^إيقاف مؤقّت/).click();
+  await answer(page, 'إيقاف مؤقّت لهذه الخدمة؟', 'إيقاف مؤقّت');
+  await expect(card).toContainText('موقوفة مؤقتاً');
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+  expect(await isListed()).toBe(false);
+
+  await card.getByRole('button', { name: 'استئناف' }).click();
+  await answer(page, 'استئناف هذه الخدمة؟', 'استئناف');
+  await answer(page, 'أُرسلت للمراجعة', 'حسناً');
+  await workerSandbox.review({ service: service.id, decision: 'approve' });
+  const { title } = await findService(workerSandbox, slug);
+  const live = page.getByRole('button', { name: `${title}. منشورة` });
+  await expect(live).toBeVisible({ timeout: 3000 });
+  expect(await isListed()).toBe(true);
+});
+
+test('a deletion pressed twice, with the reviewers faster on another row', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const draft = await findService(workerSandbox, 'restaurant-booking-page');
+  const page = await openApp({ as: SELLER });
+  await openFromMenu(page, 'My services');
+  const card = cardOf(page, draft);
+  await card.getByRole('button', { name: 'More' }).click();
+  await button(page, /^Delete service/).click();
+  await workerSandbox.answer({ method: 'DELETE', path: '/services/*', hold: true, times: 1 });
+  await answer(page, 'Delete this service?', 'Delete');
+  await expect(card.getByRole('button', { name: 'More' })).toBeDisabled();
+  await workerSandbox.release();
+  await expect(card).toHaveCount(0);
+
+  // Gone for the server, still on the screen.
+  const edits = await findService(workerSandbox, 'clinic-appointments-system');
+  await cardOf(page, edits).getByRole('button', { name: 'More' }).click();
+  await workerSandbox.act(SELLER, 'DELETE', `/services/${edits.id}`);
+  await button(page, /^Delete service/).click();
+  await answer(page, 'Delete this service?', 'Delete');
+  await expect(cardOf(page, edits)).toHaveCount(0);
+  await expect(page.getByRole('alertdialog')).toHaveCount(0);
+});
+
+test('a portfolio item survives a notification, is added once, and buyers see it as it is', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: SELLER, language: 'ar' });
+  await openFromMenu(page, 'معرض الأعمال');
+  await button(page, '+ إضافة عنصر').click();
+  await button(page, 'إضافة').click();
+  await expect(page.getByText('العنوان بالعربية والإنجليزية مطلوب.')).toBeVisible();
+  await field(page, 'العنوان (عربي)').fill('تطبيق مطعم');
+  await field(page, 'العنوان (إنجليزي)').fill('Restaurant app');
+  await field(page, 'الوصف (عربي)').fill('طلبات وحجوزات في مكان واحد');
+
+  const { id } = await findService(workerSandbox, 'clinic-appointments-system');
+  await page.evaluate((link) => {
+    window.location.hash = `link=${encodeURIComponent(link)}`;
+  }, `${workerSandbox.url}/dashboard/services/${id}/edit`);
+  await expect(field(page, 'عنوان الخدمة')).toBeVisible();
+  await page.goBack();
+  await expect(field(page, 'الوصف (عربي)')).toHaveValue('طلبات وحجوزات في مكان واحد');
+
+  await field(page, 'الأدوات/المهارات').fill('Figma، figma، خط يدوي');
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/portfolio',
+    after: true,
+    drop: true,
+    times: 1,
+  });
+  await button(page, 'إضافة').dblclick();
+  await expect(button(page, '+ إضافة عنصر')).toBeVisible();
+  expect(await workerSandbox.callsTo('POST /portfolio')).toHaveLength(1);
+
+  await button(page, 'تعديل').last().click();
+  for (const name of ['menu.png', 'tables.png']) {
+    const chooser = page.waitForEvent('filechooser');
+    await button(page, 'إضافة صورة').click();
+    await (await chooser).setFiles([picture(name)]);
+    await expect(button(page, 'إضافة صورة')).toBeEnabled();
+  }
+  await expect(page.getByText('الصور (٢/٥)')).toBeVisible();
+  await button(page, 'حفظ').click();
+
+  const items = await workerSandbox.act<PortfolioItem[]>(BUYER, 'GET', '/portfolio/ali_saadi');
+  expect(items.at(-1)).toMatchObject({
+    title_en: 'Restaurant app',
+    tools: ['Figma', 'خط يدوي'],
+    images: [expect.any(String), expect.any(String)],
+  });
+});
+
+test('figures stay with their period, however the answers come', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const service = await findService(workerSandbox, 'payment-gateway-connection');
+  const path = `/services/${service.id}/analytics`;
+  const page = await openApp({ as: SELLER });
+  await openFromMenu(page, 'My services');
+  await cardOf(page, service).getByRole('button', { name: 'Analytics' }).click();
+  await expect(page.getByLabel('Trend chart')).toBeVisible();
+
+  await workerSandbox.answer({ method: 'GET', path, status: 500, times: 1 });
+  await page.getByRole('tab', { name: '7d' }).click();
+  await expect(page.getByText('Could not load analytics')).toBeVisible();
+  await expect(page.getByText('Unique viewers')).toHaveCount(0);
+  await workerSandbox.answer({ method: 'GET', path, hold: true, times: 1 });
+  await button(page, 'Retry').click();
+  await page.getByRole('tab', { name: '90d' }).click();
+  await expect(page.getByText('90 days', { exact: true })).toBeVisible();
+  await workerSandbox.release();
+  await expect(page.getByText('90 days', { exact: true })).toBeVisible();
+  await page.getByRole('tab', { name: '7d' }).click();
+  await expect(page.getByText('7 days', { exact: true })).toBeVisible();
+});
+
+test('an answer to a review, and a change that comes too late', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const HOUR_MS = 3_600_000;
+  const page = await openApp({ as: SELLER });
+  await openFromMenu(page, 'Reviews');
+  await button(page, 'Reply to this review').first().click();
+  await field(page, 'Your reply').fill('  Thank you!  ');
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/reviews/*',
+    after: true,
+    drop: true,
+    times: 1,
+  });
+  await button(page, 'Post reply').dblclick();
+  await expect(page.getByText('Thank you!', { exact: true })).toBeVisible();
+
+  await button(page, 'Edit your reply').first().click();
+  await field(page, 'Your reply').fill('Thank you, and see you again!');
+  await workerSandbox.advance(49 * HOUR_MS);
+  await button(page, 'Post reply').click();
+  await expect(dialog(page, "Couldn't post your reply")).toContainText('48 hours');
+  await answer(page, "Couldn't post your reply", 'OK');
+  await expect(field(page, 'Your reply')).toHaveValue('Thank you, and see you again!');
+
+  const { id } = await workerSandbox.act<{ id: string }>(SELLER, 'GET', '/auth/me');
+  const { reviews } = await workerSandbox.act<{ reviews: Review[] }>(
+    BUYER,
+    'GET',
+    `/reviews/user/${id}`,
+  );
+  expect(reviews[0]?.reviewee_response).toBe('Thank you!');
+});

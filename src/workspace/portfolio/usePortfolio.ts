@@ -1,0 +1,82 @@
+import { portfolioApi } from '@/core/api/portfolioApi';
+import { servicesApi } from '@/core/api/servicesApi';
+import type { PortfolioItem } from '@/core/records/people';
+import type { Service } from '@/core/records/services';
+import { useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
+import { bidiIsolate, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
+import { portfolioKey, portfolioWrites } from './portfolioWrites';
+
+/** The seller's own portfolio, and which of its items is being written. */
+export function usePortfolio() {
+  const username = useAuthStore((state) => state.user?.username);
+  const read = useServerRead<PortfolioItem[]>(portfolioKey(username ?? ''), {
+    ask: async () => {
+      if (!username) throw new Error('Nobody whose portfolio it could be');
+      return portfolioApi.listByUsername(username);
+    },
+  });
+  const writes = portfolioWrites(username ?? '', read);
+  const work = usePortfolioWork();
+  const { value: items = [] } = read;
+
+  const { form: opened, change, discard } = useKeptForm('portfolio', { item: '' });
+  // An item that has gone meanwhile can't be seen, and must not keep the others closed.
+  const isOpen = opened.item === NEW_ITEM || items.some(({ id }) => id === opened.item);
+  const editing = isOpen ? opened.item : null;
+
+  const open = (item: string) => {
+    clearFailure();
+    change({ item });
+  };
+
+  const confirmDelete = (item: PortfolioItem) => {
+    const title = t(item.title_ar, item.title_en);
+    alert({
+      title: t('حذف عنصر المعرض', 'Delete portfolio item'),
+      message: t(`هل تريد حذف "${bidiIsolate(title)}"؟`, `Delete "${title}"?`),
+      buttons: [
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+        {
+          text: t('حذف', 'Delete'),
+          style: 'destructive',
+          onPress: () =>
+            void workOnPortfolio({ kind: 'delete', item: item.id }, () => writes.remove(item)),
+        },
+      ],
+    });
+  };
+
+  return {
+    ...read,
+    items,
+    error: username ? read.error : t('تعذّر تحميل ملفك الشخصي.', 'Could not load your profile.'),
+    writes,
+    ...work,
+    editing,
+    /** No item can be worked on from its card. */
+    locked: editing !== null || work.doing !== null,
+    open,
+    close: () => {
+      clearFailure();
+      discard();
+    },
+    move: (item: PortfolioItem, by: 1 | -1) =>
+      void workOnPortfolio({ kind: 'move', item: item.id }, () => writes.move(item, by)),
+    confirmDelete,
+  };
+}
+
+export type Portfolio = ReturnType<typeof usePortfolio>;
+
+/** The services that an item can be linked to; none while they are unknown. */
+export function useActiveServices(): Service[] {
+  const { value = [] } = useServerRead<Service[]>('own-active-services', {
+    ask: async () =>
+      (await servicesApi.listMyServices()).filter(({ status }) => status === 'active'),
+  });
+  return value;
+}

@@ -1,0 +1,92 @@
+import { mayBeDone } from '@/core/api/errorBody';
+import { getApiError } from '@/core/api/errors';
+import { type ReviewStats, reviewsApi } from '@/core/api/reviewsApi';
+import type { Review } from '@/core/records/people';
+import { useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
+import { useSingleRuns } from '@/ui/useSingleRun';
+
+export const REVIEWS_PAGE_SIZE = 10;
+
+type MyReviews = NumberedPage<Review> & { stats: ReviewStats | null };
+
+/** The reviews that the person has received; the figures above them come with the first page. */
+function readingOf(userId: string) {
+  return numberedPages<Review, MyReviews>(async (page) => {
+    const [answer, stats] = await Promise.all([
+      reviewsApi.getUserReviews(userId, { page, page_size: REVIEWS_PAGE_SIZE }),
+      page === 1 ? reviewsApi.getUserStats(userId) : null,
+    ]);
+    const { reviews: rows, total_pages: totalPages, total } = answer;
+    return { rows, page, totalPages, total, stats };
+  });
+}
+
+/** The review itself after a reply that nobody answered, from the page on which it stands. */
+async function replyWithProof(userId: string, id: string, response: string, place: number) {
+  try {
+    return await reviewsApi.submitResponse(id, response);
+  } catch (failure) {
+    if (!mayBeDone(failure)) throw failure;
+    const page = Math.floor(place / REVIEWS_PAGE_SIZE) + 1;
+    const { reviews } = await reviewsApi
+      .getUserReviews(userId, { page, page_size: REVIEWS_PAGE_SIZE })
+      .catch(() => ({ reviews: [] }));
+    const found = reviews.find((one) => one.id === id);
+    if (found?.reviewee_response !== response) throw failure;
+    return found;
+  }
+}
+
+export function useMyReviews() {
+  const userId = useAuthStore((state) => state.user?.id ?? '');
+  const pages = readingOf(userId);
+  const { value, ...read } = useServerRead<MyReviews>(`my-reviews:${userId}`, {
+    ...pages,
+    ask: async (held, mode) => {
+      const next = await pages.ask(held, mode);
+      return { ...next, stats: next.stats ?? held?.stats ?? null };
+    },
+  });
+  const rows = value?.rows ?? [];
+
+  const { form, change, discard } = useKeptForm('review-reply', { to: '' });
+  // A review that is no longer there can't be answered, and must not keep the others closed.
+  const replyingTo = rows.some(({ id }) => id === form.to) ? form.to : null;
+  const [posting, run] = useSingleRuns();
+
+  const post = (id: string, response: string, onPosted: () => void) =>
+    run(id, async () => {
+      const place = rows.findIndex((one) => one.id === id);
+      try {
+        await read.write(() => replyWithProof(userId, id, response, place), {
+          show: (held, now) => ({
+            ...held,
+            rows: held.rows.map((one) => (now && one.id === now.id ? now : one)),
+          }),
+        });
+        onPosted();
+        discard();
+      } catch (failure) {
+        alert({
+          title: t('تعذّر نشر الرد', "Couldn't post your reply"),
+          message: getApiError(failure),
+        });
+      }
+    });
+
+  return {
+    ...read,
+    rows,
+    stats: value?.stats ?? null,
+    replyingTo,
+    posting,
+    openReply: (id: string) => change({ to: id }),
+    closeReply: discard,
+    post,
+  };
+}

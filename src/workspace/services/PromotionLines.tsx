@@ -1,0 +1,41 @@
+import { Text, View } from 'react-native';
+import type { ServicePromotion } from '@/core/records/services';
+import { isAr } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { promotionStatusLine, promotionViewsLine } from './promotionTexts';
+
+/** The paid promotions of one service: until when, and what they have brought. */
+export function PromotionLines({ promotions }: { promotions: readonly ServicePromotion[] }) {
+  const styles = useThemedStyles(makeStyles);
+  return promotions.map((promotion) => {
+    const status = promotionStatusLine(promotion, isAr);
+    const views = promotionViewsLine(promotion, isAr);
+    if (!status) return null;
+    return (
+      <View key={`${promotion.state} ${promotion.starts_at}`} style={styles.block}>
+        <Icon name="sparkles" size={16} tone="warning" />
+        <View style={styles.texts}>
+          <Text style={styles.status}>{status}</Text>
+          {views !== null && <Text style={styles.views}>{views}</Text>}
+        </View>
+      </View>
+    );
+  });
+}
+
+const makeStyles = (c: Palette) => ({
+  block: {
+    flexDirection: 'row',
+    gap: spacing[2],
+    padding: spacing[2],
+    borderRadius: radii.lg,
+    backgroundColor: c.warning[50],
+  },
+  texts: { flex: 1 },
+  status: { ...text.note(c), color: c.warning[700] },
+  views: text.caption(c),
+});

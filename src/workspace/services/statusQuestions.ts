@@ -1,0 +1,69 @@
+import type { Service } from '@/core/records/services';
+import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
+
+export type AskedStep = 'pause' | 'resume' | 'archive' | 'delete';
+
+type Question = { title: string; message: string; yes: string; destructive?: boolean };
+
+function questionFor(step: AskedStep, { status }: Service): Question {
+  switch (step) {
+    case 'pause':
+      return {
+        title: t('إيقاف مؤقّت لهذه الخدمة؟', 'Pause this service?'),
+        message: t(
+          'لن تظهر في الكتالوج العام حتى تستأنفها. الطلبات النشطة لن تتأثّر.',
+          'It will be hidden from the public catalog until you resume. Active orders are unaffected.',
+        ),
+        yes: t('إيقاف مؤقّت', 'Pause'),
+        destructive: true,
+      };
+    case 'resume':
+      return {
+        title: t('استئناف هذه الخدمة؟', 'Resume this service?'),
+        message: t(
+          'ستظهر في الكتالوج العام مرّة أخرى مباشرةً.',
+          'It will appear in the public catalog again immediately.',
+        ),
+        yes: t('استئناف', 'Resume'),
+      };
+    case 'archive':
+      return {
+        title: t('أرشفة هذه الخدمة؟', 'Archive this service?'),
+        message:
+          status === 'rejected'
+            ? t(
+                'ستختفي من قائمتك، وتبقى طلباتها وتقييماتها محفوظة. لأنها مرفوضة لا يمكن استعادتها لاحقاً.',
+                "It leaves your list, and its orders and reviews are kept. Because it was rejected, it can't be restored later.",
+              )
+            : t(
+                'ستختفي من المشترين ولن تُحسب ضمن حد خدماتك. تبقى طلباتها وتقييماتها محفوظة، ويمكنك استعادتها لاحقاً كمسودة.',
+                "It leaves buyers' view and stops counting toward your service limit. Its orders and reviews are kept, and you can restore it later as a draft.",
+              ),
+        yes: t('أرشفة', 'Archive'),
+      };
+    case 'delete':
+      return {
+        title: t('حذف هذه الخدمة؟', 'Delete this service?'),
+        message: t(
+          'سيُحذف العنوان والوصف والصور والباقات نهائياً.',
+          'Its title, description, images and packages are deleted for good.',
+        ),
+        yes: t('حذف', 'Delete'),
+        destructive: true,
+      };
+  }
+}
+
+/** Goes on only when the seller says yes. */
+export function askBefore(step: AskedStep, service: Service, goOn: () => void): void {
+  const { title, message, yes, destructive } = questionFor(step, service);
+  alert({
+    title,
+    message,
+    buttons: [
+      { text: t('إلغاء', 'Cancel'), style: 'cancel' },
+      { text: yes, ...(destructive && { style: 'destructive' }), onPress: goOn },
+    ],
+  });
+}
