@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { View } from 'react-native';
 import type { ContractFilter } from '@/core/api/contractsApi';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
@@ -8,33 +8,24 @@ import { isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { ChipRail } from '@/ui/ChipRail';
 import { EmptyState } from '@/ui/EmptyState';
+import { CardList, type CardPlace, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
 import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
-import { createRowPlaces, type RowPlaces } from '@/ui/lists/rowPlaces';
-import { useListSnapshot } from '@/ui/lists/useListSnapshot';
-import { MoreFooter } from '@/ui/MoreFooter';
+import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SkeletonList } from '@/ui/Skeleton';
 import { contractStatusLabel } from '@/ui/statusLabels';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { CONTRACT_ROW_HEIGHT, ContractRow } from './ContractRow';
 import { CONTRACT_FILTERS, useContractList } from './useContractList';
-
-/** What was left when a contract was opened. Its rows are remembered by themselves. */
-type LeftList = { status: ContractFilter | null; heights: Map<string, number> };
 
 /** The person's project contracts, bought and sold. */
 export function ContractsListScreen() {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
-  const place = useListSnapshot<LeftList>('contracts');
+  const place = useCardPlace<{ status: ContractFilter | null }>('contracts', CONTRACT_ROW_HEIGHT);
   const [status, setStatus] = useState(place.restored?.status ?? null);
-  const [places] = useState(() =>
-    createRowPlaces(CONTRACT_ROW_HEIGHT + spacing[3], place.restored?.heights),
-  );
-  const { keep } = place;
-  useEffect(() => keep({ status, heights: places.heights }), [keep, status, places]);
+  useEffect(() => place.keep({ status }));
 
   const choose = (next: ContractFilter | null) => {
     if (next === status) return;
@@ -57,22 +48,18 @@ export function ContractsListScreen() {
           onAll={() => choose(null)}
         />
       </View>
-      <ContractList key={status} status={status} place={place} places={places} />
+      <ContractList key={status} status={status} place={place} />
     </View>
   );
 }
 
-type ContractListProps = {
-  status: ContractFilter | null;
-  place: ReturnType<typeof useListSnapshot>;
-  places: RowPlaces;
-};
+type ContractListProps = { status: ContractFilter | null; place: CardPlace };
 
 /** The contracts of one chip, or what stands in their place. */
-function ContractList({ status, ...where }: ContractListProps) {
-  const styles = useThemedStyles(makeStyles);
+function ContractList({ status, place }: ContractListProps) {
+  const openScreen = useOpenScreen();
   const list = useContractList(status);
-  const refreshControl = <PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />;
+  const open = ({ id }: Contract) => openScreen({ kind: 'contract_detail', id });
   if (list.rows.length > 0) {
     return (
       <>
@@ -85,25 +72,23 @@ function ContractList({ status, ...where }: ContractListProps) {
             onRetry={list.refresh}
           />
         )}
-        <Rows {...where} list={list} refreshControl={refreshControl} />
+        <CardList
+          rows={list.rows}
+          list={list}
+          place={place}
+          atOnce={8}
+          renderCard={(contract) => <ContractRow contract={contract} onPress={open} />}
+        />
       </>
     );
   }
-  if (list.loading) {
-    return (
-      <View style={styles.rows}>
-        <SkeletonList frame={styles.skeleton} height={CONTRACT_ROW_HEIGHT} />
-      </View>
-    );
-  }
+  if (list.loading) return <CardSkeletons height={CONTRACT_ROW_HEIGHT} />;
   if (list.error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل العقود', 'Could not load contracts')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }
@@ -115,61 +100,10 @@ function ContractList({ status, ...where }: ContractListProps) {
         'يُنشأ العقد تلقائياً عندما يُقبل عرض سعر على مشروع.',
         'A contract is created automatically when a proposal on a project is accepted.',
       )}
-      refreshControl={refreshControl}
+      refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
     />
   );
 }
-
-type RowsProps = Omit<ContractListProps, 'status'> & {
-  list: ReturnType<typeof useContractList>;
-  refreshControl: React.JSX.Element;
-};
-
-function Rows({ place, places, list, refreshControl }: RowsProps) {
-  const styles = useThemedStyles(makeStyles);
-  const openScreen = useOpenScreen();
-  const [open] = useState(
-    () =>
-      ({ id }: Contract) =>
-        openScreen({ kind: 'contract_detail', id }),
-  );
-  const { listRef, onScroll, onContentSizeChange } = place;
-  const { rows } = list;
-  const [firstRow] = useState(() => places.indexAt(rows, place.startOffset()));
-  return (
-    <FlatList
-      ref={listRef}
-      data={rows}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => (
-        <View
-          style={styles.row}
-          onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}
-        >
-          <ContractRow contract={item} onPress={open} />
-        </View>
-      )}
-      getItemLayout={places.getItemLayout}
-      initialScrollIndex={firstRow}
-      contentContainerStyle={styles.rows}
-      refreshControl={refreshControl}
-      onScroll={onScroll}
-      scrollEventThrottle={100}
-      onContentSizeChange={onContentSizeChange}
-      onEndReached={list.loadMore}
-      onEndReachedThreshold={0.5}
-      ListFooterComponent={
-        <MoreFooter loading={list.loadingMore} failed={list.moreFailed} onRetry={list.retryMore} />
-      }
-      initialNumToRender={8}
-      maxToRenderPerBatch={8}
-      windowSize={7}
-      removeClippedSubviews
-    />
-  );
-}
-
-const keyOf = ({ id }: Contract) => id;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
@@ -179,7 +113,4 @@ const makeStyles = (c: Palette) => ({
     borderBottomColor: c.neutral[200],
     backgroundColor: c.neutral[0],
   },
-  row: { paddingBottom: spacing[3] },
-  skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[4] },
-  rows: { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
 });

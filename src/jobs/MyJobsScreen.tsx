@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -7,13 +7,11 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
 import { EmptyState } from '@/ui/EmptyState';
-import { useListSnapshot } from '@/ui/lists/useListSnapshot';
-import { MoreFooter } from '@/ui/MoreFooter';
+import { CardList, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
+import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SkeletonList } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStable } from '@/ui/useStable';
 import { awaitingPaymentContractId } from './awaitingPayment';
 import { CloseProjectSheet } from './CloseProjectSheet';
@@ -37,29 +35,17 @@ export function MyJobsScreen() {
 type MyJobList = ReturnType<typeof useMyJobList>;
 
 function Body({ list }: { list: MyJobList }) {
-  const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   if (list.rows.length > 0) return <Rows list={list} />;
   if (list.loading) {
-    return (
-      <View style={styles.loading}>
-        <SkeletonList
-          variant="texts"
-          frame={styles.skeleton}
-          height={MY_JOB_CARD_HEIGHT}
-          count={4}
-        />
-      </View>
-    );
+    return <CardSkeletons variant="texts" height={MY_JOB_CARD_HEIGHT} count={4} />;
   }
   if (list.error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل المشاريع', 'Could not load your projects')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }
@@ -81,10 +67,9 @@ function Body({ list }: { list: MyJobList }) {
 }
 
 function Rows({ list }: { list: MyJobList }) {
-  const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
-  const { listRef, onScroll, onContentSizeChange, keep } = useListSnapshot('my-jobs');
-  useEffect(() => keep({}));
+  const place = useCardPlace('my-jobs', MY_JOB_CARD_HEIGHT);
+  useEffect(() => place.keep({}));
   const [closing, setClosing] = useState<Job | null>(null);
 
   const open = useStable(({ id }: Job) => openScreen({ kind: 'job_proposals', jobId: id }));
@@ -97,46 +82,19 @@ function Rows({ list }: { list: MyJobList }) {
   });
   return (
     <>
-      <FlatList
-        ref={listRef}
-        data={list.rows}
-        keyExtractor={keyOf}
-        renderItem={({ item }) => (
-          <View style={styles.row}>
-            <MyJobCard
-              job={item}
-              deleting={list.deleting.has(item.id)}
-              onOpen={open}
-              onAction={act}
-            />
-          </View>
-        )}
-        ListHeaderComponent={
-          <View style={styles.row}>
-            <LimitsUsage
-              kind="projects"
-              refreshKey={list.rows.map(({ status }) => status).join(',')}
-            />
-          </View>
-        }
-        contentContainerStyle={styles.rows}
-        refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
-        onScroll={onScroll}
-        scrollEventThrottle={100}
-        onContentSizeChange={onContentSizeChange}
-        onEndReached={list.loadMore}
-        onEndReachedThreshold={0.5}
-        ListFooterComponent={
-          <MoreFooter
-            loading={list.loadingMore}
-            failed={list.moreFailed}
-            onRetry={list.retryMore}
+      <CardList
+        rows={list.rows}
+        list={list}
+        place={place}
+        head={
+          <LimitsUsage
+            kind="projects"
+            refreshKey={list.rows.map(({ status }) => status).join(',')}
           />
         }
-        initialNumToRender={6}
-        maxToRenderPerBatch={6}
-        windowSize={7}
-        removeClippedSubviews
+        renderCard={(job) => (
+          <MyJobCard job={job} deleting={list.deleting.has(job.id)} onOpen={open} onAction={act} />
+        )}
       />
       {closing && (
         <CloseProjectSheet
@@ -150,17 +108,6 @@ function Rows({ list }: { list: MyJobList }) {
   );
 }
 
-const keyOf = ({ id }: Job) => id;
-
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  loading: {
-    flex: 1,
-    overflow: 'hidden',
-    paddingHorizontal: PAGE_SIDE,
-    paddingVertical: spacing[3],
-  },
-  skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[4] },
-  rows: { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
-  row: { paddingBottom: spacing[3] },
 });

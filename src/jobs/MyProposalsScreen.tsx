@@ -6,12 +6,13 @@ import { isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { ChipRail } from '@/ui/ChipRail';
 import { EmptyState } from '@/ui/EmptyState';
+import { CardSkeletons } from '@/ui/lists/CardList';
+import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SkeletonList } from '@/ui/Skeleton';
 import { proposalStatusLabel } from '@/ui/statusLabels';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { PROPOSAL_STATUSES } from './bidding/myProposals';
 import { PROPOSAL_CARD_HEIGHT } from './bidding/ProposalCard';
 import { ProposalRows } from './bidding/ProposalRows';
@@ -57,30 +58,18 @@ function StatusChips({ status, onChoose }: StatusChipsProps) {
 }
 
 function Body({ list }: { list: MyProposals }) {
-  const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   const refreshControl = <PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />;
   if (list.loading) {
-    return (
-      <View style={styles.loading}>
-        <SkeletonList
-          variant="texts"
-          frame={styles.skeleton}
-          height={PROPOSAL_CARD_HEIGHT}
-          count={4}
-        />
-      </View>
-    );
+    return <CardSkeletons variant="texts" height={PROPOSAL_CARD_HEIGHT} count={4} />;
   }
   if (list.rows.length > 0) return <ProposalRows list={list} />;
   if (list.error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل عروضك', 'Could not load your proposals')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }
@@ -120,11 +109,4 @@ const makeStyles = (c: Palette) => ({
     borderBottomColor: c.neutral[200],
   },
   body: { flex: 1 },
-  loading: {
-    flex: 1,
-    overflow: 'hidden',
-    paddingHorizontal: PAGE_SIDE,
-    paddingVertical: spacing[3],
-  },
-  skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[4] },
 });

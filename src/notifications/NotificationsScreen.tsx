@@ -6,6 +6,7 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { OneLineText } from '@/ui/OneLineText';
+import { PageError } from '@/ui/PageError';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
@@ -68,12 +69,10 @@ function Body({ notifications }: { notifications: Notifications }) {
   if (loading) return <NotificationRowPlaceholders />;
   if (rows.length === 0 && error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل الإشعارات', 'Could not load notifications')}
-        body={error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: reload }}
+        error={error}
+        onRetry={reload}
       />
     );
   }

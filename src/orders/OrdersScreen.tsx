@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
-import { createRowPlaces } from '@/ui/lists/rowPlaces';
-import { useListSnapshot } from '@/ui/lists/useListSnapshot';
+import { useCardPlace } from '@/ui/lists/CardList';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -19,19 +18,15 @@ import { ORDER_ROW_HEIGHT } from './OrderRow';
 import { useOrderSide, useOrdersMode } from './useOrderList';
 
 /** What was left when an order was opened. Its rows are remembered by themselves. */
-type LeftList = { mode: ActiveMode; side: OrderSide; heights: Map<string, number> };
+type LeftList = { mode: ActiveMode; side: OrderSide };
 
 /** The person's orders: what they bought, and what they sold. */
 export function OrdersScreen() {
   const styles = useThemedStyles(makeStyles);
   const { mode, hasSales } = useOrdersMode();
-  const place = useListSnapshot<LeftList>('orders', (left) => left.mode === mode);
+  const place = useCardPlace<LeftList>('orders', ORDER_ROW_HEIGHT, (left) => left.mode === mode);
   const [side, chooseSide] = useOrderSide(place.restored, mode);
-  const [places] = useState(() =>
-    createRowPlaces(ORDER_ROW_HEIGHT + spacing[3], place.restored?.heights),
-  );
-  const { keep } = place;
-  useEffect(() => keep({ mode, side, heights: places.heights }), [keep, mode, side, places]);
+  useEffect(() => place.keep({ mode, side }));
 
   return (
     <View style={styles.screen}>
@@ -53,7 +48,7 @@ export function OrdersScreen() {
           />
         </View>
       )}
-      <OrderList key={side} side={side} place={place} places={places} head={<ContractsEntry />} />
+      <OrderList key={side} side={side} place={place} head={<ContractsEntry />} />
     </View>
   );
 }

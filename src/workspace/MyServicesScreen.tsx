@@ -5,16 +5,16 @@ import { HOW_SELLER_CLIP } from '@/checkout/explainerClips';
 import { useOpenScreen } from '@/core/openScreen';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { CardSkeletons } from '@/ui/lists/CardList';
 import { OneLineText } from '@/ui/OneLineText';
+import { PageError } from '@/ui/PageError';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { MyServicesList } from './services/MyServicesList';
 import { useMyServices } from './services/useMyServices';
 
@@ -36,31 +36,15 @@ export function MyServicesScreen() {
 }
 
 function Body({ onCreate }: { onCreate: () => void }) {
-  const styles = useThemedStyles(makeStyles);
   const list = useMyServices();
-  if (list.rows.length > 0) {
-    return (
-      <MyServicesList
-        list={list}
-        refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
-      />
-    );
-  }
-  if (list.loading) {
-    return (
-      <View style={styles.loading}>
-        <SkeletonList frame={styles.skeleton} />
-      </View>
-    );
-  }
+  if (list.rows.length > 0) return <MyServicesList list={list} />;
+  if (list.loading) return <CardSkeletons />;
   if (list.error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل خدماتك', 'Could not load your services')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }
@@ -96,8 +80,6 @@ function NewServiceButton({ onPress }: { onPress: () => void }) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  loading: { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
-  skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[3] },
   create: {
     flexShrink: 1,
     flexDirection: 'row',

@@ -8,9 +8,9 @@ import {
 } from 'react-native';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
-import { EmptyState } from '@/ui/EmptyState';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
+import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
@@ -31,12 +31,10 @@ export function ConversationListScreen() {
   if (loading) return <SkeletonList variant="row" count={7} frame={skeletonFrame} />;
   if (error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل المحادثات', 'Could not load conversations')}
-        body={error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: inbox.reload }}
+        error={error}
+        onRetry={inbox.reload}
       />
     );
   }

@@ -3,6 +3,7 @@ import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { PageError } from '@/ui/PageError';
 import { BrowseCardPlaceholders } from './BrowseCard';
 import { LIST_MARGIN } from './browseCardSize';
 import { ServiceCardList } from './ServiceCardList';
@@ -31,12 +32,10 @@ export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: B
   }
   if (list.error !== null) {
     return (
-      <EmptyState
-        icon="alert"
-        tone="error"
+      <PageError
         title={t('تعذّر تحميل الخدمات', 'Could not load services')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }

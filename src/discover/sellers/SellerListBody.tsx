@@ -5,6 +5,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { StateAction } from '@/ui/StateAction';
 import { text } from '@/ui/text';
@@ -37,12 +38,10 @@ export function SellerListBody(props: SellerListBodyProps) {
   if (rows.length > 0) return <SellerRows key={key} {...props} />;
   if (list.error !== null) {
     return (
-      <EmptyState
-        icon="alert"
-        tone="error"
+      <PageError
         title={t('تعذّر تحميل البائعين', 'Could not load sellers')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }

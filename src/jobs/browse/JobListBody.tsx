@@ -1,11 +1,8 @@
-import { View } from 'react-native';
 import { t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
+import { CardSkeletons } from '@/ui/lists/CardList';
 import type { RowPlaces } from '@/ui/lists/rowPlaces';
-import type { Palette } from '@/ui/palettes';
-import { SkeletonList } from '@/ui/Skeleton';
-import { useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { PageError } from '@/ui/PageError';
 import { JOB_CARD_HEIGHT } from './JobCard';
 import { JobRows } from './JobRows';
 import { narrowsProjects } from './jobSearch';
@@ -20,24 +17,15 @@ type JobListBodyProps = {
 
 /** The open projects, or what stands in their place. */
 export function JobListBody({ search, places, audience, onAddService }: JobListBodyProps) {
-  const styles = useThemedStyles(makeStyles);
   const { key, rows, list } = search.feed;
-  if (list.loading) {
-    return (
-      <View style={styles.loading}>
-        <SkeletonList variant="texts" frame={styles.skeleton} height={JOB_CARD_HEIGHT} count={4} />
-      </View>
-    );
-  }
+  if (list.loading) return <CardSkeletons variant="texts" height={JOB_CARD_HEIGHT} count={4} />;
   if (rows.length > 0) return <JobRows key={key} feed={search.feed} places={places} />;
   if (list.error !== null) {
     return (
-      <EmptyState
-        tone="error"
-        icon="alert"
+      <PageError
         title={t('تعذّر تحميل المشاريع', 'Could not load projects')}
-        body={list.error}
-        action={{ label: t('إعادة المحاولة', 'Try again'), onPress: list.reload }}
+        error={list.error}
+        onRetry={list.reload}
       />
     );
   }
@@ -74,13 +62,3 @@ export function JobListBody({ search, places, audience, onAddService }: JobListB
     />
   );
 }
-
-const makeStyles = (c: Palette) => ({
-  loading: {
-    flex: 1,
-    overflow: 'hidden',
-    paddingHorizontal: PAGE_SIDE,
-    paddingVertical: spacing[3],
-  },
-  skeleton: { ...cardFace(c), marginBottom: spacing[3], padding: spacing[4] },
-});

@@ -1,12 +1,8 @@
-import { type ReactElement, useEffect, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { useEffect } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
-import { createRowPlaces } from '@/ui/lists/rowPlaces';
-import { useListSnapshot } from '@/ui/lists/useListSnapshot';
-import { MoreFooter } from '@/ui/MoreFooter';
-import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { CardList, useCardPlace } from '@/ui/lists/CardList';
 import { InReviewBox } from './InReviewBox';
 import { ServiceRow } from './ServiceRow';
 import { isPublished } from './serviceRowRules';
@@ -16,60 +12,32 @@ import { useServiceActions } from './useServiceActions';
 /** Of a live service without notes. */
 const USUAL_ROW_HEIGHT = 300;
 
-type MyServicesListProps = {
-  list: ReturnType<typeof useMyServices>;
-  refreshControl: ReactElement<{ refreshing: boolean }>;
-};
+type MyServices = ReturnType<typeof useMyServices>;
 
-export function MyServicesList({ list, refreshControl }: MyServicesListProps) {
+export function MyServicesList({ list }: { list: MyServices }) {
   const { rows, promotions } = list;
   const { busy, actions } = useRowActions(list);
-  const { listRef, onScroll, onContentSizeChange, keep, ...place } = useListSnapshot<{
-    heights: Map<string, number>;
-  }>('my-services');
-  const [places] = useState(() => createRowPlaces(USUAL_ROW_HEIGHT, place.restored?.heights));
-  const [firstRow] = useState(() => places.indexAt(rows, place.startOffset()));
-  useEffect(() => keep({ heights: places.heights }), [keep, places]);
+  const place = useCardPlace('my-services', USUAL_ROW_HEIGHT);
+  useEffect(() => place.keep({}));
   return (
-    <FlatList
-      ref={listRef}
-      data={rows}
-      keyExtractor={keyOf}
-      renderItem={({ item }) => (
-        <View
-          style={row}
-          onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}
-        >
-          <ServiceRow
-            service={item}
-            promotions={promotions.get(item.id)}
-            actionInFlight={busy.has(item.id)}
-            actions={actions}
-          />
-        </View>
+    <CardList
+      rows={rows}
+      list={list}
+      place={place}
+      head={<ListHead rows={rows} statuses={list.statuses} />}
+      renderCard={(service) => (
+        <ServiceRow
+          service={service}
+          promotions={promotions.get(service.id)}
+          actionInFlight={busy.has(service.id)}
+          actions={actions}
+        />
       )}
-      getItemLayout={places.getItemLayout}
-      initialScrollIndex={firstRow}
-      ListHeaderComponent={<ListHead rows={rows} statuses={list.statuses} />}
-      ListFooterComponent={
-        <MoreFooter loading={list.loadingMore} failed={list.moreFailed} onRetry={list.retryMore} />
-      }
-      contentContainerStyle={content}
-      refreshControl={refreshControl}
-      onScroll={onScroll}
-      scrollEventThrottle={100}
-      onContentSizeChange={onContentSizeChange}
-      onEndReached={list.loadMore}
-      onEndReachedThreshold={0.5}
-      initialNumToRender={6}
-      maxToRenderPerBatch={6}
-      windowSize={7}
-      removeClippedSubviews
     />
   );
 }
 
-function useRowActions(list: MyServicesListProps['list']) {
+function useRowActions(list: MyServices) {
   const openScreen = useOpenScreen();
   const { busy, ...steps } = useServiceActions(list.write);
   const edit = ({ id }: Service) => openScreen({ kind: 'edit_service', id });
@@ -95,8 +63,3 @@ function ListHead({ rows, statuses }: { rows: readonly Service[]; statuses: stri
     </>
   );
 }
-
-const keyOf = ({ id }: Service) => id;
-
-const content = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] };
-const row = { paddingBottom: spacing[3] };
