@@ -75,6 +75,25 @@ test('a buyer writes to support once, and the conversation goes on in the inbox'
   await expect(page.getByRole('heading', { name: 'How Nuvel works' })).toBeVisible();
 });
 
+test('a request whose answer is lost opens no second ticket', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await page.getByRole('button', { name: 'How Nuvel works' }).click();
+  await page.getByRole('button', { name: 'Contact support' }).click();
+  await page.getByLabel('Support message').fill('The file cannot be opened.');
+  const send = page.getByRole('button', { name: 'Send', exact: true });
+  const lost = { method: 'POST', path: '/messages/support', after: true, drop: true, times: 1 };
+  await workerSandbox.answer(lost);
+  await send.click();
+  await expect(page.getByTestId('pane-home').getByRole('alert')).toBeVisible();
+  await send.click();
+  await expect(page.getByText('The file cannot be opened.')).toBeVisible();
+  await expect(page.getByLabel('Message text')).toBeVisible();
+  expect(await workerSandbox.callsTo('POST /messages/support')).toHaveLength(1);
+});
+
 test('how Nuvel works names the methods that are accepted now, and leads on', async ({
   openApp,
   workerSandbox,

@@ -3,6 +3,7 @@ import type { Conversation, Message, MessageAttachment } from '@/core/records/me
 import { sendFrame } from './live';
 import { contracts, hasBlocked, jobs, orders, services } from './marketplace';
 import { markRead, notify } from './notifications';
+import { goOnAfterMessage, isClosed, isFoundBy } from './support/life';
 import { type Account, accounts, defineTable, isStaff, personRef, type World } from './world';
 
 export interface Thread {
@@ -123,14 +124,20 @@ export function postMessage(world: World, thread: Thread, words: Words): StoredM
   if (!sender) return message;
   const name = isStaff(sender) ? 'Nuvel' : sender.display_name || sender.first_name;
   const text = message.content || '📎';
-  for (const id of thread.member_ids.filter((one) => one !== sender.id))
+  const tell = (id: string, link_type: 'conversation' | 'support') =>
     notify(world, id, {
       type: 'new_message',
       title: [`رسالة جديدة من ${name}`, `New message from ${name}`],
       message: [text, text],
-      link_type: 'conversation',
+      link_type,
       link_id: thread.id,
     });
+  for (const id of thread.member_ids.filter((one) => one !== sender.id)) tell(id, 'conversation');
+  if (thread.conversation_type === 'support') {
+    const isCustomer = thread.member_ids.includes(sender.id);
+    goOnAfterMessage(thread, sender, isCustomer);
+    if (isCustomer && thread.support_assignee_id) tell(thread.support_assignee_id, 'support');
+  }
   return message;
 }
 
@@ -147,8 +154,28 @@ function waitsFor(thread: Thread, message: StoredMessage, person: Account): bool
   return isCustomer || thread.member_ids.includes(message.sender_id ?? '');
 }
 
-export const unreadIn = (world: World, thread: Thread, person: Account) =>
-  messagesOf(world, thread).filter((one) => waitsFor(thread, one, person)).length;
+export function unreadIn(world: World, thread: Thread, person: Account): number {
+  const messages = messagesOf(world, thread);
+  if (thread.conversation_type === 'support' && !thread.member_ids.includes(person.id))
+    return isClosed(thread) ? 0 : unansweredIn(thread, messages);
+  return messages.filter((one) => waitsFor(thread, one, person)).length;
+}
+
+/** For the staff a look is no answer: what a customer wrote waits until one of them writes. */
+function unansweredIn({ member_ids }: Thread, messages: readonly StoredMessage[]): number {
+  const isCustomers = ({ sender_id }: StoredMessage) => member_ids.includes(sender_id ?? '');
+  const answer = messages.findLastIndex((one) => one.sender_id !== null && !isCustomers(one));
+  return messages.slice(answer + 1).filter((one) => isCustomers(one) && !one.is_removed).length;
+}
+
+/** The tickets that wait for an answer from this member of the staff. */
+export const ticketsWaitingFor = (world: World, staff: Account) =>
+  threads(world).filter(
+    (one) =>
+      one.conversation_type === 'support' &&
+      isFoundBy(one, staff) &&
+      unreadIn(world, one, staff) > 0,
+  );
 
 export const threadsOf = (world: World, person: Account) =>
   threads(world).filter((one) => one.member_ids.includes(person.id));
@@ -161,8 +188,11 @@ export const listedThreads = (world: World, person: Account) =>
       !thread.member_ids.some((id) => hasBlocked(world, person, id)),
   );
 
+/** What the badge of the person's messages counts. */
 export const unreadMessages = (world: World, person: Account) =>
-  listedThreads(world, person).reduce((sum, one) => sum + unreadIn(world, one, person), 0);
+  isStaff(person)
+    ? ticketsWaitingFor(world, person).length
+    : listedThreads(world, person).reduce((sum, one) => sum + unreadIn(world, one, person), 0);
 
 /** Marks everything in the thread as read by that person, and tells the writers. */
 export function readThread(world: World, thread: Thread, person: Account): void {

@@ -1,7 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { UploadedFile } from '@/core/records/messages';
 import {
-  addMessage,
   listedThreads,
   mayRead,
   messagesOf,
@@ -224,28 +223,6 @@ function registerThreads(app: FastifyInstance, world: World): void {
       if (!known) threads(world).remove(thread.id);
       throw refusal;
     }
-    return threadSummary(world, thread, me);
-  });
-
-  app.post('/messages/support', (request) => {
-    const me = mustBeSignedIn(request);
-    const input = read(request.body, {
-      message: text({ min: 1, max: 5000 }),
-      order_id: nullable(text()),
-      category: nullable(text()),
-    });
-    const thread = openThread(world, 'support', [me.id], {
-      order_id: input.order_id,
-      support_category: input.category ?? 'other',
-    });
-    say(world, me, thread, { content: input.message });
-    const english = me.locale === 'en';
-    addMessage(world, thread, {
-      sender_id: null,
-      content: english
-        ? 'We received your message. The support team answers within a day.'
-        : 'وصلتنا رسالتك. يردّ فريق الدعم خلال يوم.',
-    });
     return threadSummary(world, thread, me);
   });
 

@@ -78,10 +78,15 @@ import { addLongTalk } from './sample/longTalk';
 import { addSampleOffers } from './sample/offers';
 import { addRecentReplies } from './sample/replies';
 import { fillWorld } from './sample/sampleWorld';
+import { addSampleTickets } from './sample/tickets';
 import * as savedSearches from './savedSearches';
 import { API, playPlannedAnswers } from './stage';
 import { keepNamesApart } from './standIns';
-import * as support from './support';
+import * as supportAsking from './support/asking';
+import * as supportDesk from './support/desk';
+import * as supportNotes from './support/notes';
+import * as supportRatings from './support/ratings';
+import * as supportTickets from './support/tickets';
 import * as system from './system';
 import { callerOfToken } from './tokens';
 import { rememberCaller, World } from './world';
@@ -150,7 +155,11 @@ const resources = [
   reviews,
   reviewReplies,
   savedSearches,
-  support,
+  supportAsking,
+  supportDesk,
+  supportNotes,
+  supportRatings,
+  supportTickets,
   system,
 ];
 
@@ -180,6 +189,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
     addSampleOffers(empty);
     addAccountSides(empty);
     addRecentReplies(empty);
+    addSampleTickets(empty);
   });
   const app = await buildServer(world, options);
   // This machine only: the sample people's password is public.

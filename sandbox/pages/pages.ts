@@ -59,8 +59,8 @@ export function registerPages(app: FastifyInstance): void {
       const language = languageOf(request);
       const body = parts
         .map((part, i) => {
-          const [heading, text] = part[language];
-          return `<section id="${i + 1}"><h2>${heading}</h2><p>${text}</p></section>`;
+          const [heading, text] = part[language].map(escapeHtml);
+          return `<section id="${part.id ?? i + 1}"><h2>${heading}</h2><p>${text}</p></section>`;
         })
         .join('');
       return html(reply, sitePage(request, title[language], body));

@@ -1,9 +1,10 @@
+import { FAQ_PAGE } from './faqPage';
 import type { Language } from './sheet';
 
-interface SitePage {
+export interface SitePage {
   title: Record<Language, string>;
-  /** Heading and paragraph, numbered from 1: `#4` leads to the fourth. */
-  parts: { ar: [string, string]; en: [string, string] }[];
+  /** Heading and paragraph. Without an id they are numbered from 1: `#4` leads to the fourth. */
+  parts: { id?: string; ar: [string, string]; en: [string, string] }[];
 }
 
 /** Short, readable pages of the sample site, by their path. */
@@ -189,22 +190,7 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
       },
     ],
   },
-  faq: {
-    title: { ar: 'الأسئلة الشائعة', en: 'Common questions' },
-    parts: [
-      {
-        ar: ['متى يصل المبلغ إلى البائع؟', 'بعد أن يوافق المشتري على العمل.'],
-        en: ['When is the seller paid?', 'Once the buyer has accepted the work.'],
-      },
-      {
-        ar: ['هل أستطيع استرجاع المبلغ؟', 'نعم، إن لم يُسلَّم العمل أو لم يطابق الاتفاق.'],
-        en: [
-          'Can I get my money back?',
-          'Yes, when the work was not delivered or is not what was agreed.',
-        ],
-      },
-    ],
-  },
+  faq: FAQ_PAGE,
 };
 
 export const SITE_WORDS = {

@@ -10,6 +10,7 @@ import { isPassingBuyer } from './people';
 import { growProjects, openProjects } from './projectMarket';
 import { dice } from './randomness';
 import { picturesFor, placeOf, reviewService, SAMPLE_LISTINGS, serviceFrom } from './services';
+import { growTickets, ticketCount } from './tickets';
 
 const MOST_REVIEWS = 3;
 const PRICE_STEP_IQD = 1000;
@@ -24,7 +25,7 @@ interface Bulk {
  * adds services until that many are published, each with its own cover, price and reviews;
  * `bulk/orders` and `bulk/contracts` add some until the sample buyer has that many, `bulk/my-services`
  * gives the sample seller as many listings, in several states, `bulk/transactions` money rows to the
- * one who buys and sells, and `bulk/jobs` adds open projects.
+ * one who buys and sells; `bulk/jobs` adds open projects and `bulk/tickets` support tickets.
  */
 const BULK: Readonly<Record<string, Bulk>> = {
   services: { count: (world) => liveCount(world), grow: growMarket },
@@ -33,6 +34,7 @@ const BULK: Readonly<Record<string, Bulk>> = {
   transactions: { count: moneyRowCount, grow: growMoneyRows },
   jobs: { count: openProjects, grow: growProjects },
   contracts: { count: contractCount, grow: growContracts },
+  tickets: { count: ticketCount, grow: growTickets },
 };
 
 defineTable<{ id: string; count: number }>('bulk', {

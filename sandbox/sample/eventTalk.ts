@@ -4,7 +4,7 @@ import { addMessage, openThread, type Thread, threads } from '../conversations';
 import { contracts, orders } from '../marketplace';
 import { chatOf, orderEvent } from '../orders/talk';
 import { quickReplies } from '../quickReplies';
-import { askForRating } from '../support';
+import { askForRating } from '../support/ratings';
 import { DAY_MS, HOUR_MS, idFor, type World } from '../world';
 import { publicRef } from './orders';
 import { sampler } from './people';
@@ -164,4 +164,5 @@ function addSolvedTicket(world: World, customerId: string, agentId: string): voi
   say(0, { sender_id: customerId, content: 'كيف أغيّر رقم هاتفي في الحساب؟' });
   say(2, { sender_id: agentId, content: 'من «حسابي» ثم «تعديل الملف الشخصي». غيّرناه لك الآن.' });
   say(3, askForRating(world, ticket));
+  Object.assign(ticket, { support_assignee_id: agentId, support_status: 'resolved' });
 }

@@ -4,11 +4,17 @@ import { pushTapToDeepLink, routeNotificationLink } from './notificationLinks';
 
 beforeEach(() => useNavStore.getState().resetAll());
 
-function openedBy(linkType: string | null, linkId: string | null, type?: string, own = 'ali') {
+function openedBy(
+  linkType: string | null,
+  linkId: string | null,
+  type?: string,
+  own = 'ali',
+  isStaff = false,
+) {
   const routed = routeNotificationLink(
     linkType,
     linkId,
-    { ...useNavStore.getState(), ownUsername: own || null },
+    { ...useNavStore.getState(), ownUsername: own || null, isStaff },
     type,
   );
   const { activeTab, stacks } = useNavStore.getState();
@@ -21,7 +27,6 @@ function openedBy(linkType: string | null, linkId: string | null, type?: string,
 test.each([
   ['service_order', 'o1', undefined, 'orders: order_detail o1'],
   ['conversation', 'c1', 'new_message', 'inbox: thread c1'],
-  ['support', 'c2', undefined, 'inbox: support_ticket c2'],
   ['payment_receipt', 'r1', undefined, 'profile: earnings, receipt r1'],
   ['payment_receipt', null, undefined, 'profile: earnings'],
   ['service_suggestion', null, undefined, 'profile: create_service'],
@@ -44,6 +49,12 @@ test('a conversation shows among the messages, and once however often it is open
   openedBy('conversation', 'c1');
   expect(openedBy('conversation', 'c1')).toBe('inbox: thread c1');
   expect(useNavStore.getState().inboxSegment).toBe('messages');
+});
+
+test('a ticket opens as such for the staff alone', () => {
+  expect(openedBy('support', 'c2')).toBe('inbox: thread c2');
+  useNavStore.getState().resetAll();
+  expect(openedBy('support', 'c2', undefined, 'rusul', true)).toBe('inbox: support_ticket c2');
 });
 
 test('the news of a new level needs to know whose it is', () => {

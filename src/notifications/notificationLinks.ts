@@ -9,6 +9,8 @@ export type NotificationNav = {
   setInboxSegment(segment: string): void;
   /** Who is signed in: the news of a new level leads to their own profile. */
   ownUsername: string | null;
+  /** Only they open a ticket as such; for its customer it is a conversation. */
+  isStaff: boolean;
 };
 
 /** The notification itself holds the form that it asks to fill in, whatever its type. */
@@ -87,8 +89,9 @@ export function routeNotificationLink(
   type?: Id,
 ): boolean {
   if (linkType && (STAFF_ONLY_LINK_TYPES.has(linkType) || linkType === TOLD_IN_PLACE)) return false;
+  const shownAs = linkType === 'support' && !nav.isStaff ? 'conversation' : linkType;
   const place =
-    (linkType ? placeByLink(linkType, linkId) : null) ?? placeByType(type, nav.ownUsername);
+    (shownAs ? placeByLink(shownAs, linkId) : null) ?? placeByType(type, nav.ownUsername);
   if (!place) return false;
   nav.setActiveTab(place.tab);
   if (place.screens[0]?.kind === 'thread') nav.setInboxSegment('messages');

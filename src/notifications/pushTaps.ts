@@ -1,6 +1,7 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
+import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { launchMessage, type PushMessage } from '@/device/push';
 import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
@@ -37,9 +38,9 @@ export function openTappedPush({ data }: PushMessage): void {
   const notificationId = textIn(data, 'notification_id');
   if (notificationId) void markTappedNotificationRead(notificationId);
 
-  const nav = useNavStore.getState();
   const ownUsername = user?.username ?? null;
-  if (!routeNotificationLink(linkType, linkId, { ...nav, ownUsername }, textIn(data, 'type'))) {
+  const nav = { ...useNavStore.getState(), ownUsername, isStaff: isStaff(user) };
+  if (!routeNotificationLink(linkType, linkId, nav, textIn(data, 'type'))) {
     openOn('home', { kind: 'notifications' });
   }
 }

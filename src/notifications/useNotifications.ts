@@ -4,6 +4,7 @@ import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useNavStore } from '@/core/navigation';
 import type { AppNotification } from '@/core/records/messages';
 import { useServerRead } from '@/core/serverRead';
+import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabVisible } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -65,8 +66,9 @@ export function useNotifications() {
   const open = (notification: AppNotification) => {
     if (!notification.is_read) markRead(notification);
     const { link_type, link_id, type } = notification;
-    const ownUsername = useAuthStore.getState().user?.username ?? null;
-    const nav = { ...useNavStore.getState(), ownUsername };
+    const { user } = useAuthStore.getState();
+    const ownUsername = user?.username ?? null;
+    const nav = { ...useNavStore.getState(), ownUsername, isStaff: isStaff(user) };
     if (!routeNotificationLink(link_type, link_id, nav, type)) setDetail(notification);
   };
   useWaitingRefund(rows, open);

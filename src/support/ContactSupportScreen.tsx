@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import type { SupportCategory } from '@/core/api/supportApi';
+import type { SupportCategory } from '@/core/records/support';
 import { ltrIsolate, t, textEnd } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
@@ -32,7 +32,11 @@ export function ContactSupportScreen({
   const { message, error, sending } = support;
   return (
     <View style={styles.screen}>
-      <ScreenHeader title={t('تواصل مع الدعم', 'Contact support')} onBack={support.close} />
+      <ScreenHeader
+        title={t('تواصل مع الدعم', 'Contact support')}
+        onBack={support.leave}
+        backLabel={t('عودة', 'Back')}
+      />
       <FormBody contentStyle={styles.content}>
         <ReplyTime />
         <ChoiceChips
@@ -55,7 +59,7 @@ export function ContactSupportScreen({
         <Text style={[styles.counter, !isMessageComplete(message) && styles.missing]}>
           {messageCounter(message)}
         </Text>
-        <FaqSuggestions text={message} onSolved={support.solve} />
+        <FaqSuggestions text={message} onSolved={support.leave} />
         {error !== null && (
           <View style={styles.error}>
             <ErrorNote message={error} />

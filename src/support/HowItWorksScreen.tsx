@@ -4,8 +4,7 @@ import { ExplainerVideo } from '@/checkout/ExplainerVideo';
 import { ESCROW_CLIP, HOW_BUYER_CLIP, HOW_SELLER_CLIP } from '@/checkout/explainerClips';
 import { useCheckoutCapabilities } from '@/checkout/useCheckoutCapabilities';
 import { SITE_ORIGIN } from '@/core/config';
-import { useNavStore } from '@/core/navigation';
-import { useOpenScreen } from '@/core/openScreen';
+import { openBrowse, useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
@@ -105,13 +104,9 @@ function Protection() {
 function NextStep({ side }: { side: Side }) {
   const openScreen = useOpenScreen();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
-  const setActiveTab = useNavStore((nav) => nav.setActiveTab);
   if (side === 'hire') {
     return (
-      <Button
-        label={t('ابدأ بتصفح الخدمات', 'Browse services')}
-        onPress={() => setActiveTab('browse')}
-      />
+      <Button label={t('ابدأ بتصفح الخدمات', 'Browse services')} onPress={() => openBrowse()} />
     );
   }
   return signedIn ? (

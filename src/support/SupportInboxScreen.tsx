@@ -1,6 +1,104 @@
-import { t } from '@/core/words';
-import { UnbuiltScreen } from '@/ui/UnbuiltScreen';
+import { useEffect, useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { openUrl } from '@/core/openUrl';
+import { useAuthStore } from '@/core/session/authStore';
+import { formatCount, say, t } from '@/core/words';
+import { Chip } from '@/ui/Chip';
+import { Icon } from '@/ui/Icon';
+import { createRowPlaces } from '@/ui/lists/rowPlaces';
+import { useListSnapshot } from '@/ui/lists/useListSnapshot';
+import { OneLineText } from '@/ui/OneLineText';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { ScreenHeader } from '@/ui/ScreenHeader';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { SUPPORT_ADMIN_PANEL_URL } from './queue/attentionItems';
+import { SUPPORT_INBOX_TABS, type SupportInboxTab } from './queue/inboxTabs';
+import { StaffAttentionStrip } from './queue/StaffAttentionStrip';
+import { TicketList } from './queue/TicketList';
+import { TICKET_ROW_HEIGHT } from './queue/TicketRow';
+import { useTicketQueue } from './queue/useTicketQueue';
 
+/** What was left when a ticket was opened. Its rows are remembered by themselves. */
+type LeftQueue = { tab: SupportInboxTab; heights: Map<string, number> };
+
+/** The customers who wrote to support, as the staff work through them. */
 export function SupportInboxScreen() {
-  return <UnbuiltScreen root title={t('تذاكر الدعم', 'Support tickets')} />;
+  const styles = useThemedStyles(makeStyles);
+  const isAdmin = useAuthStore(({ user }) => user?.is_superuser ?? false);
+  const place = useListSnapshot<LeftQueue>('support-queue');
+  const { restored, keep } = place;
+  const [tab, chooseTab] = useState(restored?.tab ?? SUPPORT_INBOX_TABS[0]);
+  const [places] = useState(() => createRowPlaces(TICKET_ROW_HEIGHT, restored?.heights));
+  useEffect(() => keep({ tab, heights: places.heights }), [keep, tab, places]);
+  const queue = useTicketQueue(tab);
+
+  const choose = (next: SupportInboxTab) => {
+    if (next === tab) return;
+    place.startOver();
+    chooseTab(next);
+  };
+  const labelOf = (one: SupportInboxTab) =>
+    one === tab && queue.total !== undefined
+      ? `${say(one)} (${formatCount(queue.total)})`
+      : say(one);
+
+  return (
+    <View style={styles.screen}>
+      <ScreenHeader title={t('تذاكر الدعم', 'Support tickets')} trailing={<AdminPanelLink />} />
+      <StaffAttentionStrip isAdmin={isAdmin} />
+      <View style={styles.tabs}>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          role="tablist"
+          contentContainerStyle={styles.chips}
+        >
+          {SUPPORT_INBOX_TABS.map((one) => (
+            <Chip
+              key={one.id}
+              label={labelOf(one)}
+              active={one === tab}
+              onPress={() => choose(one)}
+            />
+          ))}
+        </ScrollView>
+      </View>
+      <TicketList key={tab.id} tab={tab} queue={queue} place={place} places={places} />
+    </View>
+  );
 }
+
+function AdminPanelLink() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <PressLink
+      role="link"
+      accessibilityHint={t('يفتح في المتصفح', 'Opens in the browser')}
+      onPress={() => void openUrl(SUPPORT_ADMIN_PANEL_URL)}
+      style={styles.panelLink}
+    >
+      <OneLineText style={styles.panelLabel} minScale={0.8} maxFontScale={1.1}>
+        {t('لوحة الإدارة', 'Admin panel')}
+      </OneLineText>
+      <Icon name="external" size={16} tone="brand" />
+    </PressLink>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  screen: { flex: 1, backgroundColor: c.neutral[0] },
+  tabs: { borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
+  chips: { gap: spacing[2], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[1] },
+  panelLink: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[1],
+    minHeight: 44,
+    paddingHorizontal: spacing[2],
+  },
+  panelLabel: { ...text.note(c), flexShrink: 1, color: c.brand[600] },
+});

@@ -1,4 +1,4 @@
-import type { SupportCategory } from '@/core/api/supportApi';
+import type { SupportCategory } from '@/core/records/support';
 import { t } from '@/core/words';
 import type { IconName } from '@/ui/Icon';
 

@@ -1,18 +1,22 @@
 import { useEffect, useRef } from 'react';
+import { isRefusal } from '@/core/api/errorBody';
 import { messagesApi } from '@/core/api/messagesApi';
-import type { SupportCategory } from '@/core/api/supportApi';
 import { openConversation } from '@/core/openScreen';
-import { useBackNavigation, useInFront } from '@/core/tabPlace';
+import type { SupportCategory } from '@/core/records/support';
+import { useBackNavigation, useHardwareBackGuard, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
+import { findArrivedRequest } from './arrivedRequest';
 import { isMessageComplete } from './memberMessage';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
   const { form, change, discard } = useKeptForm(`support:${orderId ?? ''}`, {
     category: initialCategory,
     message: '',
+    /** When it was first sent without an answer: it may have arrived. */
+    unansweredSince: null as number | null,
   });
-  const { category, message } = form;
+  const { category, message, unansweredSince } = form;
   const { busy: sending, error, run } = useAction();
   const close = useBackNavigation();
   const inFront = useInFront();
@@ -32,6 +36,23 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     if (here) openConversation(conversationId);
   };
 
+  /** On purpose: by Back, or as an answer on the way was enough. What is being sent may come back. */
+  const leave = () => {
+    if (!sending) discard();
+    close();
+  };
+  useHardwareBackGuard(true, leave);
+
+  const ask = async (words: string): Promise<string> => {
+    const sentAt = Date.now();
+    try {
+      return (await messagesApi.contactSupport(words, { orderId, category })).id;
+    } catch (failure) {
+      if (!isRefusal(failure)) change({ unansweredSince: unansweredSince ?? sentAt });
+      throw failure;
+    }
+  };
+
   return {
     category,
     setCategory: (chosen: SupportCategory) => change({ category: chosen }),
@@ -40,15 +61,12 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     error,
     sending,
     canSend: isMessageComplete(message) && !sending,
-    close,
-    /** An answer on the way was enough. */
-    solve: () => {
-      discard();
-      close();
-    },
+    leave,
     send: () =>
       void run(async () => {
-        const { id } = await messagesApi.contactSupport(message.trim(), { orderId, category });
+        const words = message.trim();
+        const arrived = unansweredSince && (await findArrivedRequest(words, unansweredSince));
+        const id = arrived || (await ask(words));
         discard();
         showConversation(id);
       }),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 import { countOfLimit, inputStart, t, textEnd } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
@@ -30,6 +30,11 @@ export type MessageInputProps = ComposerOptionActions & {
   onSubmit: () => void;
   /** A message is being sent. */
   submitting: boolean;
+  /** The field holds what is being sent: nothing is typed meanwhile. */
+  restsWhileSending?: boolean;
+  placeholder?: string;
+  /** A button of its own before the field. */
+  leading?: ReactNode;
   error?: string | null;
   /** Why nothing can be written here now; takes the place of the error. */
   disabledBanner?: string | null;
@@ -49,6 +54,9 @@ export function MessageInput({
   onChangeText,
   onSubmit,
   submitting,
+  restsWhileSending = false,
+  placeholder = t('اكتب رسالة…', 'Type a message…'),
+  leading,
   error,
   disabledBanner,
   disabledBannerAction,
@@ -86,6 +94,7 @@ export function MessageInput({
         maxHeight={FILES_MAX_HEIGHT * fontScale()}
       />
       <View style={styles.row}>
+        {leading}
         {options.length > 0 && (
           <IconButton
             icon="attach"
@@ -102,10 +111,8 @@ export function MessageInput({
           onChangeText={onChangeText}
           multiline
           maxLength={COMPOSER_MAX_CHARS}
-          editable={!disabled}
-          placeholder={
-            disabled ? t('غير متاح', 'Unavailable') : t('اكتب رسالة…', 'Type a message…')
-          }
+          editable={!disabled && !(restsWhileSending && submitting)}
+          placeholder={disabled ? t('غير متاح', 'Unavailable') : placeholder}
           placeholderTextColor={colors.neutral[500]}
           accessibilityLabel={t('نص الرسالة', 'Message text')}
           style={[styles.field, growingField, disabled && styles.fieldDisabled]}

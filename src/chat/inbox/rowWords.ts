@@ -7,21 +7,26 @@ import { nameInChat } from '../thread/headerRules';
 const MINUTE_MS = 60_000;
 const HOUR_MINUTES = 60;
 const DAY_HOURS = 24;
-const WEEK_DAYS = 7;
+const WEEK_MS = 7 * DAY_HOURS * HOUR_MINUTES * MINUTE_MS;
 
 let shortDate: Intl.DateTimeFormat | undefined;
 
-/** How long ago, in two characters; later a short date. Empty for an unreadable time. */
-export function formatRelativeDate(iso: string, now: number): string {
-  const date = new Date(iso);
-  const minutes = Math.floor((now - date.getTime()) / MINUTE_MS);
+/** How long ago, in two characters; empty for an unreadable time. */
+export function relativeTime(iso: string | null | undefined, now: number): string {
+  const minutes = Math.floor((now - Date.parse(iso ?? '')) / MINUTE_MS);
   if (Number.isNaN(minutes)) return '';
   if (minutes < 1) return t('الآن', 'now');
   if (minutes < HOUR_MINUTES) return t(`${formatCount(minutes)}د`, `${minutes}m`);
   const hours = Math.floor(minutes / HOUR_MINUTES);
   if (hours < DAY_HOURS) return t(`${formatCount(hours)}س`, `${hours}h`);
   const days = Math.floor(hours / DAY_HOURS);
-  if (days < WEEK_DAYS) return t(`${formatCount(days)}ي`, `${days}d`);
+  return t(`${formatCount(days)}ي`, `${days}d`);
+}
+
+/** The same, and after a week a short date. */
+export function formatRelativeDate(iso: string, now: number): string {
+  const date = new Date(iso);
+  if (!(now - date.getTime() >= WEEK_MS)) return relativeTime(iso, now);
   shortDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
     month: 'short',
     day: 'numeric',

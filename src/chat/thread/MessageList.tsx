@@ -29,9 +29,10 @@ type MessageListProps = {
   >;
   stick: StickToBottom;
   viewerId: string;
-  failedIds: ReadonlySet<string>;
+  failedIds?: ReadonlySet<string>;
   /** The offers that are being declined or withdrawn. */
-  decliningIds: ReadonlySet<string>;
+  decliningIds?: ReadonlySet<string>;
+  staffSide?: boolean;
   handlers: MessageHandlers;
 };
 
@@ -75,8 +76,9 @@ export function MessageList(props: MessageListProps) {
           message={message}
           startsDay={dayStarts.has(message.id)}
           viewerId={viewerId}
-          failed={props.failedIds.has(message.id)}
-          declining={props.decliningIds.has(message.id)}
+          failed={props.failedIds?.has(message.id)}
+          declining={props.decliningIds?.has(message.id)}
+          staffSide={props.staffSide}
           editable={isEditable(message, viewerId, now)}
           handlers={handlers}
           rowProps={rowProps}

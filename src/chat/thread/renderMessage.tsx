@@ -35,6 +35,8 @@ export type MessageState = {
   editable?: boolean;
   /** Its offer is being declined or withdrawn. */
   declining?: boolean;
+  /** The staff read: what any of them wrote stands on their side. */
+  staffSide?: boolean;
 };
 
 export function isEditable(message: Message, viewerId: string, now: number): boolean {
@@ -49,8 +51,8 @@ export function isEditable(message: Message, viewerId: string, now: number): boo
 
 /** Draws a message by its kind, with the actions that apply to it. */
 export function renderMessage(message: Message, state: MessageState, handlers: MessageHandlers) {
-  const { viewerId } = state;
-  const isOwn = message.sender.id === viewerId;
+  const { viewerId, staffSide } = state;
+  const isOwn = staffSide ? message.sender_role === 'admin' : message.sender.id === viewerId;
 
   if (isSystemMessage(message)) {
     // Only the other side of the person whose words set it off may report them.

@@ -1,4 +1,4 @@
-import type { SupportCategory, SupportStatus } from '@/core/api/supportApi';
+import type { SupportCategory, SupportStatus } from '@/core/records/support';
 
 /** How the staff's screens colour a state. */
 export type TicketTone = 'open' | 'active' | 'done' | 'muted';

@@ -17,8 +17,9 @@ beforeEach(async () => {
   await sandbox.signIn(BUYER);
   const call = (email: string, where: string, body?: object) =>
     sandbox.control<Conversation>('act', { email, method: 'POST', path: where, body });
-  ticketId = (await call(BUYER, '/messages/support', { message: 'Help' })).id;
-  await call('agent@nuvel.test', `/admin/support/conversations/${ticketId}/resolve`);
+  ticketId = (await call(BUYER, '/messages/support', { message: 'Where is my receipt?' })).id;
+  for (const step of ['claim', 'resolve'])
+    await call('agent@nuvel.test', `/admin/support/conversations/${ticketId}/${step}`);
   path = `/support/csat/ticket/${ticketId}`;
 });
 afterEach(() => act(() => forgetSession()));

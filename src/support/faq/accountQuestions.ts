@@ -1,5 +1,3 @@
-import { SITE_HOST } from '@/core/config';
-import { SUPPORT_EMAIL } from '@/signin/closedAccount';
 import type { FaqSection } from './faqEntry';
 
 export const accountSection: FaqSection = {
@@ -27,16 +25,16 @@ export const accountSection: FaqSection = {
       id: 'cant-sign-in',
       q_en: "Why can't I sign in?",
       q_ar: 'لماذا لا أستطيع تسجيل الدخول؟',
-      a_en: `Check that the email is the one you registered with. Press “Forgot password?” to set a new password, or use the Google button if you joined with Google. After several wrong tries, wait a few minutes. If it still fails, write to ${SUPPORT_EMAIL} from the address of your account.`,
-      a_ar: `تأكد أن البريد هو الذي سجّلت به. اضغط «نسيت كلمة المرور؟» لتعيين كلمة جديدة، أو استخدم زر Google إن كنت قد انضممت به. بعد عدة محاولات خاطئة انتظر بضع دقائق. وإن استمرت المشكلة فراسل ${SUPPORT_EMAIL} من بريد حسابك.`,
+      a_en: 'Check that the email is the one you registered with. Press “Forgot password?” to set a new password, or use the Google button if you joined with Google. After several wrong tries, wait a few minutes. If it still fails, write to {mail} from the address of your account.',
+      a_ar: 'تأكد أن البريد هو الذي سجّلت به. اضغط «نسيت كلمة المرور؟» لتعيين كلمة جديدة، أو استخدم زر Google إن كنت قد انضممت به. بعد عدة محاولات خاطئة انتظر بضع دقائق. وإن استمرت المشكلة فراسل {mail} من بريد حسابك.',
       href: '/help/buyers/sign-in-and-email',
     },
     {
       id: 'signup-referral-or-phone',
       q_en: 'Does signing up need a referral code or a phone number?',
       q_ar: 'هل يحتاج التسجيل إلى رمز إحالة أو رقم هاتف؟',
-      a_en: `No. Nuvel asks for your name, your email and a password, and never for a referral code, a phone number or a fee. An app that does is a copy: delete it, and get Nuvel only from ${SITE_HOST} or from our official store page.`,
-      a_ar: `لا. يطلب نوفيل اسمك وبريدك وكلمة مرور، ولا يطلب رمز إحالة ولا رقم هاتف ولا رسوماً. أي تطبيق يطلب ذلك نسخة مزيفة: احذفه، وحمّل نوفيل من ${SITE_HOST} أو من صفحتنا الرسمية في المتجر فقط.`,
+      a_en: 'No. Nuvel asks for your name, your email and a password, and never for a referral code, a phone number or a fee. An app that does is a copy: delete it, and get Nuvel only from {site} or from our official store page.',
+      a_ar: 'لا. يطلب نوفيل اسمك وبريدك وكلمة مرور، ولا يطلب رمز إحالة ولا رقم هاتف ولا رسوماً. أي تطبيق يطلب ذلك نسخة مزيفة: احذفه، وحمّل نوفيل من {site} أو من صفحتنا الرسمية في المتجر فقط.',
       href: '/help/buyers/sign-in-and-email',
     },
     {
@@ -58,8 +56,8 @@ export const accountSection: FaqSection = {
       id: 'account-security',
       q_en: 'How do I keep my account safe?',
       q_ar: 'كيف أحمي حسابي؟',
-      a_en: `Use a password that you use nowhere else, and turn on “Two-step verification”. Look at “Active sessions” now and then and end those you don't know. Nuvel never asks for your password or a code in a chat or a call: type them only in the app or on ${SITE_HOST}.`,
-      a_ar: `اختر كلمة مرور لا تستخدمها في مكان آخر، وفعّل «التحقق بخطوتين». راجع «الجلسات النشطة» من حين لآخر وأنهِ ما لا تعرفه منها. لا يطلب نوفيل كلمة مرورك ولا أي رمز في محادثة أو مكالمة، فلا تكتبهما إلا في التطبيق أو على ${SITE_HOST}.`,
+      a_en: "Use a password that you use nowhere else, and turn on “Two-step verification”. Look at “Active sessions” now and then and end those you don't know. Nuvel never asks for your password or a code in a chat or a call: type them only in the app or on {site}.",
+      a_ar: 'اختر كلمة مرور لا تستخدمها في مكان آخر، وفعّل «التحقق بخطوتين». راجع «الجلسات النشطة» من حين لآخر وأنهِ ما لا تعرفه منها. لا يطلب نوفيل كلمة مرورك ولا أي رمز في محادثة أو مكالمة، فلا تكتبهما إلا في التطبيق أو على {site}.',
       href: '/help/buyers/safety-and-rules',
     },
     {

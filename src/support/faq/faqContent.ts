@@ -1,29 +1,30 @@
-import { SITE_ORIGIN } from '@/core/config';
-import { accountSection } from './accountQuestions';
-import type { FaqEntry, FaqSection } from './faqEntry';
-import { gettingStartedSection, hiringSection, whyNuvelSection } from './firstQuestions';
-import { paymentsSection } from './moneyQuestions';
+import { SITE_HOST, SITE_ORIGIN } from '@/core/config';
+import { SUPPORT_EMAIL } from '@/signin/closedAccount';
 import {
-  disputesSection,
-  offPlatformSection,
-  ordersSection,
-  supportSection,
-} from './orderQuestions';
-import { sellingSection } from './sellingQuestions';
+  clearanceDaysText,
+  feePercentText,
+  formatIqd,
+  minimumPayoutText,
+  PLATFORM_FEE_PERCENT,
+} from '@/ui/money';
+import type { FaqEntry, FaqSection } from './faqEntry';
+import { faqSections } from './faqSections';
 
-/** In the order of the website's page; among equally good answers the earlier one is offered first. */
-export const FAQ_SECTIONS: FaqSection[] = [
-  gettingStartedSection,
-  hiringSection,
-  sellingSection,
-  accountSection,
-  paymentsSection,
-  ordersSection,
-  disputesSection,
-  offPlatformSection,
-  supportSection,
-  whyNuvelSection,
-];
+const SAMPLE_PRICE_IQD = 50_000;
+const KEPT_PERCENT = 100 - PLATFORM_FEE_PERCENT;
+
+const inBoth = (write: (ar: boolean) => string) => ({ ar: write(true), en: write(false) });
+
+export const FAQ_SECTIONS: FaqSection[] = faqSections({
+  site: inBoth(() => SITE_HOST),
+  mail: inBoth(() => SUPPORT_EMAIL),
+  fee: inBoth((ar) => feePercentText(ar)),
+  kept: inBoth((ar) => feePercentText(ar, KEPT_PERCENT)),
+  price: inBoth((ar) => formatIqd(SAMPLE_PRICE_IQD, ar)),
+  earnings: inBoth((ar) => formatIqd((SAMPLE_PRICE_IQD * KEPT_PERCENT) / 100, ar)),
+  clearance: inBoth((ar) => clearanceDaysText(ar)),
+  minimum: inBoth((ar) => minimumPayoutText(ar)),
+});
 
 export const ALL_FAQS: FaqEntry[] = FAQ_SECTIONS.flatMap(({ faqs }) => faqs);
 

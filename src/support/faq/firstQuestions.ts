@@ -1,4 +1,3 @@
-import { feePercentText } from '@/ui/money';
 import type { FaqSection } from './faqEntry';
 
 export const gettingStartedSection: FaqSection = {
@@ -18,8 +17,8 @@ export const gettingStartedSection: FaqSection = {
       id: 'is-free-to-join',
       q_en: 'Is it free to join?',
       q_ar: 'هل التسجيل مجاني؟',
-      a_en: `Yes. Creating an account, browsing, publishing services and sending offers cost nothing. Nuvel takes ${feePercentText(false)} of what a seller earns, and only when the money is released. Buyers see the whole price before they pay.`,
-      a_ar: `نعم. إنشاء الحساب والتصفح ونشر الخدمات وتقديم العروض كلها مجانية. يأخذ نوفيل ${feePercentText(true)} مما يكسبه البائع، وعند تحرير المبلغ فقط. أما المشتري فيرى السعر كاملاً قبل أن يدفع.`,
+      a_en: 'Yes. Creating an account, browsing, publishing services and sending offers cost nothing. Nuvel takes {fee} of what a seller earns, and only when the money is released. Buyers see the whole price before they pay.',
+      a_ar: 'نعم. إنشاء الحساب والتصفح ونشر الخدمات وتقديم العروض كلها مجانية. يأخذ نوفيل {fee} مما يكسبه البائع، وعند تحرير المبلغ فقط. أما المشتري فيرى السعر كاملاً قبل أن يدفع.',
     },
     {
       id: 'buyer-or-seller',
@@ -79,8 +78,8 @@ export const whyNuvelSection: FaqSection = {
       id: 'vs-global-marketplace-2',
       q_en: 'How does Nuvel differ from global sites for project bids?',
       q_ar: 'بماذا يختلف نوفيل عن مواقع عروض المشاريع العالمية؟',
-      a_en: `There, sellers often pay to send a bid and compete with the whole world for it. On Nuvel sending an offer is free, buyers and sellers share a market and a working day, and the fee is the same for everybody: ${feePercentText(false)} of what the seller earns.`,
-      a_ar: `هناك يدفع البائع غالباً ليقدّم عرضه وينافس العالم كله عليه. في نوفيل تقديم العرض مجاني، والمشتري والبائع في سوق واحد وبتوقيت واحد، والعمولة نفسها للجميع: ${feePercentText(true)} مما يكسبه البائع.`,
+      a_en: 'There, sellers often pay to send a bid and compete with the whole world for it. On Nuvel sending an offer is free, buyers and sellers share a market and a working day, and the fee is the same for everybody: {fee} of what the seller earns.',
+      a_ar: 'هناك يدفع البائع غالباً ليقدّم عرضه وينافس العالم كله عليه. في نوفيل تقديم العرض مجاني، والمشتري والبائع في سوق واحد وبتوقيت واحد، والعمولة نفسها للجميع: {fee} مما يكسبه البائع.',
     },
     {
       id: 'global-marketplace-alternative-iraq',

@@ -1,15 +1,4 @@
-import {
-  clearanceDaysText,
-  feePercentText,
-  formatIqd,
-  minimumPayoutText,
-  PLATFORM_FEE_PERCENT,
-} from '@/ui/money';
 import type { FaqSection } from './faqEntry';
-
-const SAMPLE_PRICE_IQD = 50_000;
-const SAMPLE_EARNINGS_IQD = SAMPLE_PRICE_IQD * (1 - PLATFORM_FEE_PERCENT / 100);
-const KEPT_PERCENT = 100 - PLATFORM_FEE_PERCENT;
 
 export const paymentsSection: FaqSection = {
   key: 'payments',
@@ -43,8 +32,8 @@ export const paymentsSection: FaqSection = {
       id: 'platform-fee',
       q_en: 'How much does Nuvel take from a sale?',
       q_ar: 'كم عمولة نوفيل من البيع؟',
-      a_en: `The fee is ${feePercentText(false)} of the price, and the seller keeps ${feePercentText(false, KEPT_PERCENT)}. From an order of ${formatIqd(SAMPLE_PRICE_IQD, false)} you receive ${formatIqd(SAMPLE_EARNINGS_IQD, false)}. It is taken when the money is released to you; publishing a service costs nothing.`,
-      a_ar: `العمولة ${feePercentText(true)} من السعر، ويحتفظ البائع بـ ${feePercentText(true, KEPT_PERCENT)}. من طلب قيمته ${formatIqd(SAMPLE_PRICE_IQD, true)} تستلم ${formatIqd(SAMPLE_EARNINGS_IQD, true)}. تُخصم العمولة عند تحرير المبلغ لك، أما نشر الخدمة فلا يكلّفك شيئاً.`,
+      a_en: 'The fee is {fee} of the price, and the seller keeps {kept}. From an order of {price} you receive {earnings}. It is taken when the money is released to you; publishing a service costs nothing.',
+      a_ar: 'العمولة {fee} من السعر، ويحتفظ البائع بـ {kept}. من طلب قيمته {price} تستلم {earnings}. تُخصم العمولة عند تحرير المبلغ لك، أما نشر الخدمة فلا يكلّفك شيئاً.',
       href: '/help/sellers/how-nuvel-works',
     },
     {
@@ -59,16 +48,16 @@ export const paymentsSection: FaqSection = {
       id: 'payout-timing',
       q_en: 'When do my earnings reach me?',
       q_ar: 'متى تصلني أرباحي؟',
-      a_en: `Once the buyer accepts the delivery, the money becomes available, and ${clearanceDaysText(false)} later if they paid by card. After you request a withdrawal, we usually transfer it within 5 working days and send you a notification.`,
-      a_ar: `يصبح المبلغ متاحاً بعد قبول المشتري للتسليم، وبعد ${clearanceDaysText(true)} من ذلك إن دفع ببطاقة. وحين تطلب السحب نحوّل المبلغ عادةً خلال ٥ أيام عمل ونرسل إليك إشعاراً بذلك.`,
+      a_en: 'Once the buyer accepts the delivery, the money becomes available, and {clearance} later if they paid by card. After you request a withdrawal, we usually transfer it within 5 working days and send you a notification.',
+      a_ar: 'يصبح المبلغ متاحاً بعد قبول المشتري للتسليم، وبعد {clearance} من ذلك إن دفع ببطاقة. وحين تطلب السحب نحوّل المبلغ عادةً خلال ٥ أيام عمل ونرسل إليك إشعاراً بذلك.',
       href: '/help/sellers/getting-paid',
     },
     {
       id: 'how-to-withdraw',
       q_en: 'How do I withdraw my earnings?',
       q_ar: 'كيف أسحب أرباحي؟',
-      a_en: `(1) Open “Profile”, then “Earnings & payments”. (2) Add a Qi Card or Zain Cash account, if you have none there. (3) Enter the amount, at least ${minimumPayoutText(false)}, and confirm the request. You can follow it in the same place until it is paid.`,
-      a_ar: `(١) افتح «حسابي» ← «الأرباح والمدفوعات». (٢) أضف حساب كي كارد أو زين كاش إن لم يكن لديك حساب هناك. (٣) اكتب المبلغ، على ألا يقل عن ${minimumPayoutText(true)}، وأكّد الطلب. تتابعه في المكان نفسه حتى يُدفع.`,
+      a_en: '(1) Open “Profile”, then “Earnings & payments”. (2) Add a Qi Card or Zain Cash account, if you have none there. (3) Enter the amount, at least {minimum}, and confirm the request. You can follow it in the same place until it is paid.',
+      a_ar: '(١) افتح «حسابي» ← «الأرباح والمدفوعات». (٢) أضف حساب كي كارد أو زين كاش إن لم يكن لديك حساب هناك. (٣) اكتب المبلغ، على ألا يقل عن {minimum}، وأكّد الطلب. تتابعه في المكان نفسه حتى يُدفع.',
       href: '/help/sellers/getting-paid',
     },
     {

@@ -1,4 +1,3 @@
-import { SUPPORT_EMAIL } from '@/signin/closedAccount';
 import type { FaqSection } from './faqEntry';
 
 export const ordersSection: FaqSection = {
@@ -104,8 +103,8 @@ export const supportSection: FaqSection = {
       id: 'contact-support',
       q_en: 'How do I reach support? When will I get an answer?',
       q_ar: 'كيف أتواصل مع الدعم؟ ومتى يصلني الرد؟',
-      a_en: `Press “Contact support” in the app, on the sign-in screen too if you can't get in, or write to ${SUPPORT_EMAIL}. Our Iraqi team replies within 8 business hours, from 8 AM to 8 PM Baghdad time. One message is enough; sending it again doesn't speed it up.`,
-      a_ar: `اضغط «تواصل مع الدعم» في التطبيق، وهو موجود في شاشة الدخول أيضاً إن لم تستطع الدخول، أو راسل ${SUPPORT_EMAIL}. يجيب فريقنا العراقي خلال ٨ ساعات عمل، من ٨ صباحاً إلى ٨ مساءً بتوقيت بغداد. رسالة واحدة تكفي، وتكرارها لا يسرّع الرد.`,
+      a_en: "Press “Contact support” in the app, on the sign-in screen too if you can't get in, or write to {mail}. Our Iraqi team replies within 8 business hours, from 8 AM to 8 PM Baghdad time. One message is enough; sending it again doesn't speed it up.",
+      a_ar: 'اضغط «تواصل مع الدعم» في التطبيق، وهو موجود في شاشة الدخول أيضاً إن لم تستطع الدخول، أو راسل {mail}. يجيب فريقنا العراقي خلال ٨ ساعات عمل، من ٨ صباحاً إلى ٨ مساءً بتوقيت بغداد. رسالة واحدة تكفي، وتكرارها لا يسرّع الرد.',
       href: '/support',
     },
   ],

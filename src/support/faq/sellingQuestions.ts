@@ -1,4 +1,3 @@
-import { SITE_HOST } from '@/core/config';
 import type { FaqSection } from './faqEntry';
 
 export const sellingSection: FaqSection = {
@@ -66,8 +65,8 @@ export const sellingSection: FaqSection = {
       id: 'share-service',
       q_en: 'How do I share my service outside the app?',
       q_ar: 'كيف أشارك خدمتي خارج التطبيق؟',
-      a_en: `Open the service and press the share button. You get a link to its page on ${SITE_HOST}, ready for WhatsApp, Facebook or anywhere else. People can look at the page without an account and need one only to order or to write to you.`,
-      a_ar: `افتح الخدمة واضغط زر المشاركة. تحصل على رابط صفحتها على ${SITE_HOST}، جاهزاً للإرسال على واتساب أو فيسبوك أو أي مكان آخر. يرى الناس الصفحة من دون حساب، ولا يحتاجون إليه إلا للطلب أو لمراسلتك.`,
+      a_en: 'Open the service and press the share button. You get a link to its page on {site}, ready for WhatsApp, Facebook or anywhere else. People can look at the page without an account and need one only to order or to write to you.',
+      a_ar: 'افتح الخدمة واضغط زر المشاركة. تحصل على رابط صفحتها على {site}، جاهزاً للإرسال على واتساب أو فيسبوك أو أي مكان آخر. يرى الناس الصفحة من دون حساب، ولا يحتاجون إليه إلا للطلب أو لمراسلتك.',
       href: '/help/sellers/getting-your-first-orders',
     },
     {

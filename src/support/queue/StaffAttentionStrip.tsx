@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { supportApi } from '@/core/api/supportApi';
+import { listenAppForeground } from '@/core/appForeground';
+import { openUrl } from '@/core/openUrl';
+import type { SupportTabCounts } from '@/core/records/support';
+import { useServerRead } from '@/core/serverRead';
+import { formatBadgeCount, say, t } from '@/core/words';
+import { PressSurface } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
+import { type AttentionItem, attentionItems, attentionUrl } from './attentionItems';
+
+/** What waits on the administration's web site; nothing as long as nothing does. */
+export function StaffAttentionStrip({ isAdmin }: { isAdmin: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const { value, reloadQuietly } = useServerRead<SupportTabCounts>('staff-attention', {
+    ask: supportApi.tabCounts,
+  });
+  const onForeground = useEffectEvent(reloadQuietly);
+  useEffect(() => listenAppForeground(() => onForeground()), []);
+
+  const items = value ? attentionItems(value, isAdmin) : [];
+  if (items.length === 0) return null;
+  return (
+    <View style={styles.strip}>
+      <Text style={styles.label}>
+        {t('بانتظار الإجراء على الويب', 'Waiting on the web console')}
+      </Text>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.chips}
+      >
+        {items.map((item) => (
+          <AttentionChip key={item.id} item={item} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+function AttentionChip({ item }: { item: AttentionItem }) {
+  const styles = useThemedStyles(makeStyles);
+  const label = say(item);
+  const count = formatBadgeCount(item.count);
+  return (
+    <PressSurface
+      role="link"
+      accessibilityLabel={`${label}: ${count}`}
+      accessibilityHint={t('يفتح في المتصفح', 'Opens in the browser')}
+      hitSlop={{ top: 5, bottom: 5 }}
+      onPress={() => void openUrl(attentionUrl(item))}
+      style={styles.chip}
+    >
+      <Text style={styles.chipLabel} maxFontSizeMultiplier={1.3}>
+        {label}
+      </Text>
+      <View style={styles.badge}>
+        <Text style={styles.count} maxFontSizeMultiplier={1.3}>
+          {count}
+        </Text>
+      </View>
+    </PressSurface>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  strip: { paddingTop: spacing[2], gap: spacing[1], backgroundColor: c.neutral[0] },
+  label: { ...text.caption(c), paddingHorizontal: PAGE_SIDE },
+  chips: { gap: spacing[2], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[1] },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[2],
+    minHeight: 34,
+    paddingStart: spacing[3],
+    paddingEnd: spacing[2],
+    borderRadius: radii.full,
+    borderWidth: 1,
+    borderColor: c.warning[200],
+    backgroundColor: c.warning[50],
+  },
+  chipLabel: { ...typeface.medium(13), color: c.warning[700] },
+  badge: {
+    minWidth: 22,
+    paddingHorizontal: 6,
+    borderRadius: radii.full,
+    backgroundColor: c.warning[200],
+  },
+  count: { ...typeface.semiBold(12, 20), color: c.warning[700], textAlign: 'center' },
+});

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { FlatList, View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
+import type { SupportTicket } from '@/core/records/support';
+import { t } from '@/core/words';
+import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
+import type { RowPlaces } from '@/ui/lists/rowPlaces';
+import type { useListSnapshot } from '@/ui/lists/useListSnapshot';
+import { MoreFooter } from '@/ui/MoreFooter';
+import { Spinner } from '@/ui/Spinner';
+import { rememberTicket } from '../ticket/ticketRead';
+import type { SupportInboxTab } from './inboxTabs';
+import { TicketRow } from './TicketRow';
+import type { useTicketQueue } from './useTicketQueue';
+
+type TicketListProps = {
+  tab: SupportInboxTab;
+  queue: ReturnType<typeof useTicketQueue>;
+  place: ReturnType<typeof useListSnapshot>;
+  places: RowPlaces;
+};
+
+/** The tickets of a tab, or what stands in their place. */
+export function TicketList({ tab, queue, ...where }: TicketListProps) {
+  const { rows, loading, error } = queue;
+  const refreshControl = <PullToRefresh refreshing={queue.refreshing} onRefresh={queue.refresh} />;
+  if (rows.length > 0) return <Rows queue={queue} refreshControl={refreshControl} {...where} />;
+  if (loading) return <Spinner fillsPage />;
+  if (error !== null) {
+    return (
+      <EmptyState
+        tone="error"
+        icon="alert"
+        title={t('تعذّر تحميل التذاكر', 'Could not load tickets')}
+        body={error}
+        action={{ label: t('إعادة المحاولة', 'Retry'), onPress: queue.reload }}
+      />
+    );
+  }
+  return (
+    <EmptyState
+      icon="support"
+      title={
+        tab.id === 'waiting'
+          ? t('لا تذاكر بانتظار الرد 🎉', 'Nothing waiting for a reply 🎉')
+          : t('لا توجد تذاكر', 'No tickets')
+      }
+      refreshControl={refreshControl}
+    />
+  );
+}
+
+type RowsProps = Omit<TicketListProps, 'tab'> & { refreshControl: React.JSX.Element };
+
+function Rows({ queue, place, places, refreshControl }: RowsProps) {
+  const { rows } = queue;
+  const { listRef, onScroll, onContentSizeChange } = place;
+  const [firstRow] = useState(() => places.indexAt(rows, place.startOffset()));
+  return (
+    <FlatList
+      ref={listRef}
+      data={rows}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => (
+        <View onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}>
+          <TicketRow ticket={item} onPress={openTicket} />
+        </View>
+      )}
+      getItemLayout={places.getItemLayout}
+      initialScrollIndex={firstRow}
+      refreshControl={refreshControl}
+      onScroll={onScroll}
+      scrollEventThrottle={100}
+      onContentSizeChange={onContentSizeChange}
+      onEndReached={queue.loadMore}
+      onEndReachedThreshold={0.5}
+      ListFooterComponent={
+        <MoreFooter
+          loading={queue.loadingMore}
+          failed={queue.moreFailed}
+          onRetry={queue.retryMore}
+        />
+      }
+      initialNumToRender={8}
+      maxToRenderPerBatch={8}
+      windowSize={7}
+      removeClippedSubviews
+    />
+  );
+}
+
+const keyOf = ({ id }: SupportTicket) => id;
+
+function openTicket(ticket: SupportTicket): void {
+  rememberTicket(ticket);
+  useNavStore.getState().pushScreen('inbox', { kind: 'support_ticket', conversationId: ticket.id });
+}

@@ -1,0 +1,82 @@
+import { Text, View } from 'react-native';
+import { supportStatusMeta, ticketRef } from '@/chat/tickets/ticketWords';
+import type { SupportTicket } from '@/core/records/support';
+import { bidiIsolate, say, t } from '@/core/words';
+import { useInsets } from '@/device/insets';
+import { BackChevron } from '@/ui/BackChevron';
+import { PressLink } from '@/ui/Press';
+import type { Palette } from '@/ui/palettes';
+import { StatusPill } from '@/ui/StatusPill';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
+import { categoryOf, wholeNameOf } from '../ticketPeople';
+
+type TicketHeaderProps = {
+  ticketId: string;
+  ticket: SupportTicket | null;
+  /** The ticket, while it is known how it stands. */
+  found: SupportTicket | null;
+  viewerId: string;
+  onBack: () => void;
+};
+
+/** Whose ticket it is, how it stands and who looks after it. */
+export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: TicketHeaderProps) {
+  const styles = useThemedStyles(makeStyles);
+  const { top } = useInsets();
+  const status = supportStatusMeta(found?.support_status);
+  const category = ticket && categoryOf(ticket);
+  const holder = found && holderText(found, viewerId);
+  return (
+    <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
+      <PressLink accessibilityLabel={t('رجوع', 'Back')} onPress={onBack} style={styles.back}>
+        <BackChevron tone="neutral" />
+      </PressLink>
+      <View style={styles.texts}>
+        <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+          {ticket ? wholeNameOf(ticket.other_user) : t('تذكرة دعم', 'Support ticket')}
+        </Text>
+        <View style={styles.facts}>
+          <Text style={styles.fact}>{ticketRef(ticketId)}</Text>
+          {status && <StatusPill label={say(status)} tone={status.tone} />}
+          {category && <Text style={styles.fact}>{category}</Text>}
+          {holder && (
+            <Text style={styles.fact} numberOfLines={1}>
+              {holder}
+            </Text>
+          )}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function holderText({ support_assignee: holder }: SupportTicket, viewerId: string): string | null {
+  if (!holder) return null;
+  if (holder.id === viewerId) return t('· معك', '· yours');
+  const name = holder.first_name || holder.username;
+  return t(`· مع ${bidiIsolate(name)}`, `· with ${name}`);
+}
+
+const makeStyles = (c: Palette) => ({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 60,
+    paddingBottom: spacing[2],
+    paddingHorizontal: spacing[2],
+    backgroundColor: c.neutral[0],
+  },
+  back: { width: 44, height: 44, justifyContent: 'center', alignItems: 'center' },
+  texts: { flex: 1, minWidth: 0, paddingHorizontal: spacing[1] },
+  title: text.heading(c),
+  facts: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[2],
+    rowGap: 2,
+  },
+  fact: { ...text.caption(c), flexShrink: 1 },
+});

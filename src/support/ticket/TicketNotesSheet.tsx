@@ -1,0 +1,175 @@
+import { Text, View } from 'react-native';
+import { canDeleteNote } from '@/chat/tickets/ticketWords';
+import { getApiError } from '@/core/api/errors';
+import type { SupportNote } from '@/core/records/support';
+import { useNow } from '@/core/useNow';
+import { contentAlign, t } from '@/core/words';
+import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { ActionSheet } from '@/ui/ActionSheet';
+import { Input } from '@/ui/Input';
+import { LoadError } from '@/ui/LoadError';
+import { formatRelativeDate } from '@/ui/lists/relativeDate';
+import type { Palette } from '@/ui/palettes';
+import { Spinner } from '@/ui/Spinner';
+import { TextLink } from '@/ui/TextLink';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { radii, spacing } from '@/ui/tokens';
+import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
+import { handleOf } from '../ticketPeople';
+import type { useTicketNotes } from './useTicketNotes';
+
+const NOTE_MAX_LENGTH = 2000;
+
+/** A note that is being written, until it is added or its ticket is left. */
+export const useNoteDraft = (ticketId: string) =>
+  useKeptForm(`ticket-note:${ticketId}`, { note: '' });
+
+type TicketNotesSheetProps = {
+  ticketId: string;
+  list: ReturnType<typeof useTicketNotes>;
+  viewerId: string;
+  viewerIsAdmin: boolean;
+  onClose: () => void;
+};
+
+/** What the next colleague should know; the customer never meets it. */
+export function TicketNotesSheet(props: TicketNotesSheetProps) {
+  const { ticketId, list, viewerId, viewerIsAdmin, onClose } = props;
+  const { form, change, discard } = useNoteDraft(ticketId);
+  const [saving, runOnce] = useSingleRun();
+  const body = form.note.trim();
+
+  const add = () =>
+    void runOnce(() =>
+      list.add(body).then(discard, (failure: unknown) =>
+        alert({
+          title: t('تعذّر حفظ الملاحظة', 'Could not save the note'),
+          message: getApiError(failure),
+        }),
+      ),
+    );
+
+  return (
+    <ActionSheet
+      title={t('ملاحظات الفريق', 'Team notes')}
+      busy={saving}
+      minHeight="60%"
+      onClose={onClose}
+      primary={{ label: t('إضافة', 'Add'), disabled: body === '', onPress: add }}
+      footNote={
+        <Input
+          accessibilityLabel={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
+          placeholder={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
+          value={form.note}
+          onChangeText={(note) => change({ note })}
+          maxLength={NOTE_MAX_LENGTH}
+          editable={!saving}
+          lines={2}
+        />
+      }
+    >
+      <StaffOnly />
+      <Notes list={list} mayDelete={(note) => canDeleteNote(note, viewerId, viewerIsAdmin)} />
+    </ActionSheet>
+  );
+}
+
+function StaffOnly() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <Text style={styles.hint}>
+      {t('للفريق فقط. لا يراها العميل أبداً.', 'Staff only. The customer never sees these.')}
+    </Text>
+  );
+}
+
+type NotesProps = {
+  list: ReturnType<typeof useTicketNotes>;
+  mayDelete: (note: SupportNote) => boolean;
+};
+
+function Notes({ list, mayDelete }: NotesProps) {
+  const styles = useThemedStyles(makeStyles);
+  const [deleting, runOnce] = useSingleRuns();
+  const { notes, error } = list;
+  if (!notes) {
+    return error === null ? <Spinner /> : <LoadError message={error} onRetry={list.reload} />;
+  }
+  if (notes.length === 0) {
+    return (
+      <Text style={styles.none}>
+        {t(
+          'لا ملاحظات بعد. اكتب ما يحتاج زميلك معرفته قبل أن يرد.',
+          'No notes yet. Write what the next agent needs to know before replying.',
+        )}
+      </Text>
+    );
+  }
+
+  const remove = (note: SupportNote) =>
+    void runOnce(note.id, () =>
+      list.remove(note).catch((failure: unknown) =>
+        alert({
+          title: t('تعذّر حذف الملاحظة', 'Could not delete the note'),
+          message: getApiError(failure),
+        }),
+      ),
+    );
+  const askToRemove = (note: SupportNote) =>
+    alert({
+      title: t('حذف الملاحظة؟', 'Delete this note?'),
+      buttons: [
+        { text: t('تراجع', 'Go back'), style: 'cancel' },
+        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => remove(note) },
+      ],
+    });
+
+  return notes.map((note) => (
+    <Note
+      key={note.id}
+      note={note}
+      busy={deleting.has(note.id)}
+      onDelete={mayDelete(note) ? () => askToRemove(note) : undefined}
+    />
+  ));
+}
+
+type NoteProps = { note: SupportNote; busy: boolean; onDelete?: () => void };
+
+function Note({ note: { body, author_username, created_at }, busy, onDelete }: NoteProps) {
+  const styles = useThemedStyles(makeStyles);
+  const author = author_username ? handleOf(author_username) : t('موظف سابق', 'former staff');
+  const date = formatRelativeDate(created_at, useNow());
+  return (
+    <View style={styles.note}>
+      <Text style={[styles.body, { textAlign: contentAlign(body) }]}>{body}</Text>
+      <View style={styles.foot}>
+        <Text style={styles.author}>{`${author} · ${date}`}</Text>
+        {onDelete && (
+          <TextLink role="button" disabled={busy} onPress={onDelete} style={styles.delete}>
+            {t('حذف', 'Delete')}
+          </TextLink>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const makeStyles = (c: Palette) => ({
+  hint: { ...text.note(c), color: c.warning[700] },
+  none: { ...text.body(c), paddingVertical: spacing[4] },
+  note: {
+    paddingTop: spacing[3],
+    paddingHorizontal: spacing[3],
+    borderRadius: radii.lg,
+    borderWidth: 1,
+    borderColor: c.warning[200],
+    backgroundColor: c.warning[50],
+  },
+  body: { ...text.body(c), color: c.neutral[900] },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing[3], minHeight: 44 },
+  author: { ...text.caption(c), flex: 1 },
+  delete: { color: c.danger[700] },
+});

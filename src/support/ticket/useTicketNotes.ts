@@ -1,0 +1,40 @@
+import { errorAnswer } from '@/core/api/errorBody';
+import { supportApi } from '@/core/api/supportApi';
+import type { SupportNote } from '@/core/records/support';
+import { useServerRead } from '@/core/serverRead';
+
+/** What the team tells each other about a ticket. */
+export function useTicketNotes(ticketId: string, viewerId: string) {
+  const { value, write, ...read } = useServerRead<SupportNote[]>(`support-notes/${ticketId}`, {
+    ask: () => supportApi.listNotes(ticketId),
+  });
+  return {
+    ...read,
+    notes: value,
+
+    async add(body: string): Promise<void> {
+      const known = new Set(value?.map(({ id }) => id));
+      await write(() => supportApi.addNote(ticketId, body), {
+        show: (held, note) =>
+          note && !held.some(({ id }) => id === note.id) ? [...held, note] : held,
+        isDone: (fresh) =>
+          fresh.some(
+            (note) => !known.has(note.id) && note.author_id === viewerId && note.body === body,
+          ),
+      });
+      if (!value) read.reload();
+    },
+
+    async remove({ id: gone }: SupportNote): Promise<void> {
+      await write(() => supportApi.deleteNote(gone).catch(unlessGone), {
+        show: (held) => held.filter(({ id }) => id !== gone),
+        isDone: (fresh) => fresh.every(({ id }) => id !== gone),
+      });
+    },
+  };
+}
+
+/** A colleague deleted it first. */
+function unlessGone(failure: unknown): void {
+  if (errorAnswer(failure)?.status !== 404) throw failure;
+}
