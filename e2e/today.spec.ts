@@ -81,8 +81,13 @@ test('money that is owed is asked about once, one refund after the other', async
   const sheet = page.getByRole('dialog', { name: 'أرسل الرقم' });
   await sheet.getByLabel(/رقم محفظة/).fill('٠٧٧٠١٢٣٤٥٦٧');
 
-  // A message comes in between: it can be read, and what was typed is there afterwards.
+  // News come in between: they can be read, and what was typed is there afterwards.
   await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+  await workerSandbox.push(BUYER, { link_type: 'job', link_id: 'j1' }, 'مشروع يناسبك');
+  await page.getByTestId('foreground-banner').click();
+  await expect(sheet).toBeHidden();
+  await page.goBack();
+  await expect(sheet.getByLabel(/رقم محفظة/)).toHaveValue('٠٧٧٠١٢٣٤٥٦٧');
   await workerSandbox.push(
     BUYER,
     { type: 'new_message', link_type: 'conversation', link_id: 'c1' },

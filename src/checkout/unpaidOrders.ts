@@ -6,6 +6,7 @@ import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
+import { startPayment } from './paymentStarts';
 import { payOrder } from './payOrder';
 import {
   paymentWaitFromError,
@@ -24,14 +25,16 @@ export async function resumeUnpaidOrder(
 ): Promise<void> {
   const session = sessionNumber();
   openOrderDetail(id);
-  try {
-    const method = await provider;
-    if (session !== sessionNumber()) return;
-    await payOrder({ id, amount }, method);
-  } catch (failure) {
-    if (session !== sessionNumber()) return;
-    tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
-  }
+  await startPayment(id, async () => {
+    try {
+      const method = await provider;
+      if (session !== sessionNumber()) return;
+      await payOrder({ id, amount }, method);
+    } catch (failure) {
+      if (session !== sessionNumber()) return;
+      tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
+    }
+  });
 }
 
 /** How an order that was left unpaid is to be paid now: as it names it, while the server takes that. */

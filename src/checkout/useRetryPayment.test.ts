@@ -51,10 +51,11 @@ async function openOrder(provider: string, closed: Record<string, false> = {}) {
 
 const told = () => mockAlert.mock.calls.map(([{ title }]) => title);
 
-test('two taps open one page, of the method that the order had', async () => {
+test('taps here and there open one page, of the method that the order had', async () => {
   const { order, hook } = await openOrder('switch');
   await act(async () => {
-    await Promise.all([hook.current.retry(), hook.current.retry()]);
+    const elsewhere = resumeUnpaidOrder(order.id, 'switch');
+    await Promise.all([elsewhere, hook.current.retry(), hook.current.retry()]);
   });
   const calls = await sandbox.calls(`POST /services/orders/${order.id}/payment-url`);
   expect(calls.map(({ body }) => body)).toEqual([{ provider: 'switch', mobile: true }]);
@@ -101,7 +102,7 @@ test('a refusal with a time goes to the page, any other one is told', async () =
   });
 
   await refuse({ code: 'payment_page_open', retry_at });
-  await resumeUnpaidOrder(order.id);
+  await act(() => resumeUnpaidOrder(order.id));
   expect(told().at(-1)).toBe('You have an unpaid order for this service');
 });
 
@@ -113,7 +114,7 @@ test('an answer after the end of the session opens and says nothing', async () =
     hold: true,
     times: 1,
   });
-  const retried = resumeUnpaidOrder(order.id);
+  const retried = act(() => resumeUnpaidOrder(order.id));
   await until(
     async () => (await sandbox.calls(`POST /services/orders/${order.id}/payment-url`)).length > 0,
   );

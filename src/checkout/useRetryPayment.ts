@@ -2,7 +2,6 @@ import { getApiError } from '@/core/api/errors';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useSingleRun } from '@/ui/useSingleRun';
 import {
   type AvailableMethods,
   CHECKOUT_METHOD_ORDER,
@@ -10,6 +9,7 @@ import {
   DEFAULT_CHECKOUT_PROVIDER,
   defaultCheckoutMethod,
 } from './checkoutMethods';
+import { startPayment, usePaymentStarting } from './paymentStarts';
 import { payOrder } from './payOrder';
 import { paymentWaitFromError } from './unpaidOrderRules';
 import { useCheckoutCapabilities } from './useCheckoutCapabilities';
@@ -42,11 +42,11 @@ export function useRetryPayment(
   { onPaid, onWait, preferred, amount, payBy }: RetryOptions = {},
 ) {
   const { available } = useCheckoutCapabilities(enabled);
-  const [retrying, run] = useSingleRun();
+  const retrying = usePaymentStarting(orderId);
 
   const retry = async (): Promise<void> => {
     if (!orderId) return;
-    await run(async () => {
+    await startPayment(orderId, async () => {
       const session = sessionNumber();
       try {
         await payOrder({ id: orderId, amount, payBy, onPaid }, retryProvider(available, preferred));

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { ScrollView } from 'react-native';
 import { isAr, t } from '@/core/words';
 import type { PendingRefund } from '@/money/pendingRefunds';
 import { RefundDestinationForm } from '@/money/RefundDestinationForm';
+import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
 import { PanelSheet } from '@/ui/PanelSheet';
@@ -14,10 +14,13 @@ import { reloadOwnAffairs, usePendingRefunds } from './ownAffairs';
 /** Money that can't go back the way it came: its owner says where to send it. One at a time. */
 export function RefundActionBanner() {
   const { value: [next] = [], settled } = usePendingRefunds();
-  // Keeps its refund while the sheet is open: once answered, that one is no longer listed.
-  const [asked, setAsked] = useState<PendingRefund | null>(null);
+  const {
+    form: { asked },
+    change,
+    discard,
+  } = useKeptForm('refund-sheet', CLOSED);
   const close = () => {
-    setAsked(null);
+    discard();
     reloadOwnAffairs();
   };
   return (
@@ -25,7 +28,7 @@ export function RefundActionBanner() {
       <KeptRoom name="refund" known={settled}>
         {next && (
           <NoticeCard icon="cash" title={owedLine(next)} testID="home-refund">
-            <Button label={ASK} size="sm" onPress={() => setAsked(next)} />
+            <Button label={ASK} size="sm" onPress={() => change({ asked: next })} />
           </NoticeCard>
         )}
       </KeptRoom>
@@ -39,6 +42,9 @@ export function RefundActionBanner() {
     </>
   );
 }
+
+/** The open sheet keeps its refund: once answered, that one is no longer listed. */
+const CLOSED: { asked: PendingRefund | null } = { asked: null };
 
 const ASK = t('أرسل الرقم', 'Send the number');
 

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import type { ListingNeedingEdits } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { contentAlign, t } from '@/core/words';
+import { bidiIsolate, contentAlign, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { CardActionBar } from '@/ui/CardActionBar';
 import type { Palette } from '@/ui/palettes';
@@ -82,7 +82,7 @@ export function NeedsEditsRow({ item, onEdit }: NeedsEditsRowProps) {
         {!!reason && (
           <Text style={styles.reason}>
             <Text style={styles.asked}>{t('طلب المراجع: ', 'The reviewer asked: ')}</Text>
-            {reason}
+            {bidiIsolate(reason)}
           </Text>
         )}
         <Text style={styles.hint}>{needsEditsRowHint(item)}</Text>

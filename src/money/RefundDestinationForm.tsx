@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { api } from '@/core/api/client';
 import { contentAlign, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
@@ -11,7 +10,12 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
-import { noteRefundAnswered, type RefundStage, refundAddress, refundStage } from './pendingRefunds';
+import {
+  noteRefundAnswered,
+  type RefundStage,
+  refundStage,
+  sendDestination,
+} from './pendingRefunds';
 
 const MAX_NUMBER_LENGTH = 40;
 const MAX_HOLDER_LENGTH = 200;
@@ -49,7 +53,7 @@ function useRefundDestination(refundId: string) {
     if (fault) return setError(fault);
     const sent = await run(
       async () => {
-        await api.post(refundAddress(refundId), { destination: number, holder_name: holder });
+        await sendDestination(refundId, { destination: number, holder_name: holder });
         discard();
         noteRefundAnswered(refundId);
       },

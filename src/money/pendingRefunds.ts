@@ -1,4 +1,5 @@
 import { api } from '@/core/api/client';
+import { mayBeDone } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
 import { changeRead } from '@/core/serverRead';
 
@@ -10,7 +11,7 @@ export type RefundStage = 'asked' | 'done' | 'closed';
 
 export const PENDING_REFUNDS_READ = 'home.pending-refunds';
 
-export const refundAddress = (refundId: string) => path`/payments/refund-details/${refundId}`;
+const refundAddress = (refundId: string) => path`/payments/refund-details/${refundId}`;
 
 export async function pendingRefunds(): Promise<PendingRefund[]> {
   const { data } = await api.get<unknown>('/payments/refund-details/pending');
@@ -21,6 +22,18 @@ export async function refundStage(refundId: string): Promise<RefundStage> {
   const { data } = await api.get<RefundDetails>(refundAddress(refundId));
   if (data.state === 'closed') return 'closed';
   return data.destination ? 'done' : 'asked';
+}
+
+/** Where the answer is lost, the server is asked whether it has the number. */
+export async function sendDestination(
+  refundId: string,
+  body: { destination: string; holder_name: string },
+): Promise<void> {
+  try {
+    await api.post(refundAddress(refundId), body);
+  } catch (failure) {
+    if (!mayBeDone(failure) || (await refundStage(refundId)) !== 'done') throw failure;
+  }
 }
 
 /** Whoever has answered in one place is asked in no other. */

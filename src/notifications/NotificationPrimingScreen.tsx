@@ -115,8 +115,8 @@ function BenefitRow({ icon, text }: { icon: IconName; text: string }) {
 }
 
 const CIRCLE = 88;
-const NEAR_GLOW = 128;
-const FAR_GLOW = 176;
+const NEAR_GLOW = 120;
+const FAR_GLOW = 160;
 
 const round = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
 
@@ -128,7 +128,8 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: PAGE_SIDE,
-    paddingVertical: spacing[8],
+    // All of the Arabic text fits on a small phone.
+    paddingVertical: spacing[4],
   },
   emblem: { ...round(FAR_GLOW), alignItems: 'center', justifyContent: 'center' },
   // The brand's own colour, thinned: it glows on the light and on the dark ground.
@@ -153,7 +154,7 @@ const makeStyles = (c: Palette) => ({
     maxWidth: 340,
     textAlign: 'center',
   },
-  benefits: { alignSelf: 'stretch', gap: spacing[4], marginTop: spacing[8] },
+  benefits: { alignSelf: 'stretch', gap: spacing[4], marginTop: spacing[6] },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: spacing[4] },
   tile: {
     width: 44,

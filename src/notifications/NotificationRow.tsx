@@ -82,7 +82,7 @@ export const NotificationRow = memo(function NotificationRow({
         )}
         <View style={styles.foot}>
           <Text style={styles.time}>{time}</Text>
-          {group_count > 1 && <CountBadge tone="neutral" count={group_count} />}
+          {group_count > 1 && <CountBadge tone="neutral" count={group_count} max={group_count} />}
         </View>
       </View>
     </PressSurface>

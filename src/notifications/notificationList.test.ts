@@ -92,6 +92,18 @@ test('what is read while only unread ones show loses none of the next page', asy
   expect(screen.ids()).toEqual(expect.arrayContaining(upTo(45).slice(3)));
 });
 
+test('nor does it when the top of the list is read anew meanwhile', async () => {
+  await personWith(65);
+  const screen = await openScreen();
+  await screen.does(({ changeFilters }) => changeFilters({ unreadOnly: true }));
+  await screen.does(({ loadMore }) => loadMore());
+  for (const row of screen.read().rows.slice(30, 38)) await screen.does(({ open }) => open(row));
+  await screen.does(({ reloadQuietly }) => reloadQuietly());
+  await act(() => until(async () => (await sandbox.calls()).at(-1)?.status === 200));
+  for (let page = 1; page <= 3; page += 1) await screen.does(({ loadMore }) => loadMore());
+  expect(screen.ids()).toEqual(expect.arrayContaining(upTo(65)));
+});
+
 test('a failed refresh keeps the rows and says so; the next success takes that back', async () => {
   await personWith(3);
   const failing = { method: 'GET', path: '/notifications', status: 400, body: { detail: 'No' } };

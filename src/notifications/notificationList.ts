@@ -14,7 +14,7 @@ export type NotificationList = NumberedPage<AppNotification> & {
 };
 
 export function notificationPages(filters: NotificationFilters) {
-  return numberedPages<AppNotification, NotificationList>(async (page) => {
+  const fetchPage = async (page: number): Promise<NotificationList> => {
     const showBadge = countsAskedNow();
     const answer = await notificationsApi.list({ ...filters, page, pageSize: PAGE_SIZE });
     showBadge({ notifications: answer.unread_count });
@@ -25,7 +25,12 @@ export function notificationPages(filters: NotificationFilters) {
       unread: answer.unread_count,
       unreadInView: answer.unread_in_view ?? answer.unread_count,
     };
-  }, mergeLatestPage);
+  };
+  return numberedPages(
+    fetchPage,
+    mergeLatestPage,
+    ({ is_read }: AppNotification) => !is_read || !filters.unreadOnly,
+  );
 }
 
 /**

@@ -71,7 +71,7 @@ export function useNotifications() {
     const nav = { ...useNavStore.getState(), ownUsername, isStaff: isStaff(user) };
     if (!routeNotificationLink(link_type, link_id, nav, type)) setDetail(notification);
   };
-  useWaitingRefund(rows, open);
+  useWaitingRefund(rows, detail === null, open);
 
   return {
     ...list,
@@ -126,24 +126,28 @@ function failureNotice({ moreFailed, error }: { moreFailed: boolean; error: stri
     : t('تعذّر التحديث. هذه آخر نسخة محمّلة.', 'Could not refresh. Showing the last loaded list.');
 }
 
-/** Money that waits for the person's word is shown by itself, once a visit. */
+/** Money that waits for the person's word is shown by itself, once a visit, over nothing else. */
 function useWaitingRefund(
   rows: AppNotification[],
+  free: boolean,
   open: (notification: AppNotification) => void,
 ): void {
   const visible = useTabVisible();
   const inFront = useInFront();
   const shown = useRef(false);
-  const show = useEffectEvent(open);
+  const show = useEffectEvent((refund: AppNotification) => {
+    shown.current = free && inFront();
+    if (shown.current) open(refund);
+  });
   useEffect(() => {
     // The list also changes behind another tab, where a sheet would come out of nowhere.
-    if (shown.current || !visible) return;
+    if (shown.current || !visible || !free) return;
     shown.current = true;
     void firstUnanswered(rows).then((refund) => {
-      shown.current = refund !== undefined && inFront();
-      if (refund && shown.current) show(refund);
+      if (refund) show(refund);
+      else shown.current = false;
     });
-  }, [rows, visible, inFront]);
+  }, [rows, visible, free]);
 }
 
 /** The home page asks for the same: who has answered there is not asked again. */

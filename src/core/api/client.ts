@@ -49,6 +49,8 @@ export const api = axios.create({
   headers: { 'Content-Type': 'application/json' },
   paramsSerializer: { indexes: null },
   transitional: { clarifyTimeoutError: true },
+  // No cookies are in use: a browser would search them before every call.
+  withXSRFToken: false,
 });
 
 api.interceptors.request.use(prepare);

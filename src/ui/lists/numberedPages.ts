@@ -12,11 +12,13 @@ type FetchPage<Page> = (page: number, mode: LoadMode) => Promise<Page>;
 
 /**
  * For `useServerRead`: a list that the server pages by number. `joinHead` lays a newly read first
- * page over the rows that are held.
+ * page over the rows that are held; `isListed` is false for held rows that the server's list no
+ * longer has.
  */
 export function numberedPages<T extends Row, Page extends NumberedPage<T> = NumberedPage<T>>(
   fetchPage: FetchPage<Page>,
   joinHead: (rows: T[], head: T[], pages: number) => T[] = refreshHead,
+  isListed: (row: T) => boolean = () => true,
 ) {
   return {
     async ask(held, mode) {
@@ -25,7 +27,8 @@ export function numberedPages<T extends Row, Page extends NumberedPage<T> = Numb
       if (!held || mode !== 'quiet' || head.totalPages <= 1) return head;
       const rows = joinHead(held.rows, head.rows, held.page);
       // What is new has pushed the held rows on to later pages.
-      const page = Math.max(held.page, Math.floor(rows.length / head.rows.length));
+      const listed = rows.filter(isListed).length;
+      const page = Math.max(held.page, Math.floor(listed / head.rows.length));
       return { ...head, rows, page };
     },
     hasMore: ({ page, totalPages }) => page < totalPages,
