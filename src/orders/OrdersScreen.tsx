@@ -87,6 +87,7 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     gap: spacing[3],
     minHeight: 44,
+    marginBottom: spacing[3],
     paddingVertical: spacing[2],
     paddingHorizontal: spacing[4],
   },

@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList, View, type ViewStyle } from 'react-native';
 import type { ServerRead } from '@/core/serverRead';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { MoreFooter } from '../MoreFooter';
@@ -50,7 +50,7 @@ type CardListProps<T extends { id: string }> = {
   >;
   place: CardPlace;
   renderCard: (row: T) => ReactElement;
-  /** Scrolls with the cards. */
+  /** Scrolls with the cards, and keeps its own distance from them. */
   head?: ReactElement;
   /** In place of the cards when there are none. */
   empty?: ReactElement;
@@ -73,8 +73,8 @@ export function CardList<T extends { id: string }>({
 }: CardListProps<T>) {
   const { listRef, cards, onScroll, onContentSizeChange } = place;
   const [firstRow] = useState(() => cards.indexAt(rows, place.startOffset()));
-  const placed = (id: string, child: ReactElement) => (
-    <View style={row} onLayout={({ nativeEvent }) => cards.note(id, nativeEvent.layout.height)}>
+  const placed = (id: string, child: ReactElement, style?: ViewStyle) => (
+    <View style={style} onLayout={({ nativeEvent }) => cards.note(id, nativeEvent.layout.height)}>
       {child}
     </View>
   );
@@ -83,7 +83,7 @@ export function CardList<T extends { id: string }>({
       ref={listRef}
       data={rows}
       keyExtractor={keyOf}
-      renderItem={({ item }) => placed(item.id, renderCard(item))}
+      renderItem={({ item }) => placed(item.id, renderCard(item), row)}
       getItemLayout={cards.getItemLayout}
       initialScrollIndex={firstRow}
       ListHeaderComponent={head && placed(LIST_HEAD, head)}
@@ -128,7 +128,7 @@ export function CardSkeletons({ head, ...cards }: CardSkeletonsProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.page}>
-      {head && <View style={row}>{head}</View>}
+      {head}
       <SkeletonList frame={styles.card} {...cards} />
     </View>
   );
