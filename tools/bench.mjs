@@ -4,7 +4,7 @@ import { resolve } from 'node:path';
 import { profileEditor } from './bench/forms.mjs';
 import { homePage } from './bench/home.mjs';
 import { longChat, longLists } from './bench/longLists.mjs';
-import { orderSheet, pages, tabs } from './bench/pages.mjs';
+import { orderExtras, orderSheet, pages, tabs } from './bench/pages.mjs';
 import { SLOWDOWN, startSandbox } from './bench/phone.mjs';
 import { bundleSizes, starts } from './bench/start.mjs';
 import { buildPage, ensureChromium, ensurePackages, PAGE_DIR } from './setup.mjs';
@@ -16,6 +16,7 @@ const MEASURES = {
   tabs,
   pages,
   sheets: orderSheet,
+  extras: orderExtras,
   forms: profileEditor,
   chat: longChat,
   lists: longLists,

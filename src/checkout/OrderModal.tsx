@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { View } from 'react-native';
 import type { Service } from '@/core/records/services';
 import { t } from '@/core/words';
@@ -25,8 +25,10 @@ type OrderModalProps = {
 
 /** From a service to its payment, in one sheet. Extras and the way to pay outlast an opening. */
 export function OrderModal({ visible, ...order }: OrderModalProps) {
-  const pay = usePaySheet(visible, 'order');
-  const wallet = useWalletCheck('service_order', visible);
+  // The server is asked once the sheet stands: sending costs a slow phone a frame.
+  const stands = useDeferredValue(visible);
+  const pay = usePaySheet(stands, 'order');
+  const wallet = useWalletCheck('service_order', stands);
   const [addonIds, setAddonIds] = useState<ReadonlySet<string>>(new Set());
   const toggleAddon = (id: string) => {
     const rest = [...addonIds].filter((other) => other !== id);

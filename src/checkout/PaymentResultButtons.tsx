@@ -1,39 +1,100 @@
 import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { Button } from '@/ui/Button';
+import { useInsets } from '@/device/insets';
+import { Button, type ButtonProps } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import type { PaymentResultLink } from './gatewayLinks';
 import { isExactTarget } from './paymentResultRules';
 import { subjectLabel } from './paymentResultTexts';
 import type { paymentResultWays } from './paymentResultWays';
 import type { PaymentResult } from './usePaymentResult';
 
-interface ButtonsProps {
+interface WaysProps {
+  link: PaymentResultLink;
   result: PaymentResult;
   ways: ReturnType<typeof paymentResultWays>;
+  awaitsAnswers: boolean;
 }
 
 const ordersLabel = () => t('عرض طلباتي', 'View my orders');
 
-/** The next steps that fit what became of the payment. */
-export function PaymentResultButtons({
-  link,
-  awaitsAnswers,
-  ...props
-}: ButtonsProps & { link: PaymentResultLink; awaitsAnswers: boolean }) {
+/** The next step that fits what became of the payment. */
+function mainStep({ link, result, ways, awaitsAnswers }: WaysProps): ButtonProps | null {
+  const { verdict, failed, signedIn, target, orderId, checkAgain } = result;
+  if (failed) return { label: retryLabel(result), onPress: ways.tryAgain };
+  if (verdict === 'pending_confirmation') {
+    return signedIn
+      ? { label: t('تحقق مجدداً', 'Check again'), onPress: checkAgain }
+      : {
+          label: t('تسجيل الدخول', 'Sign in'),
+          // The sign-in leads back here.
+          onPress: () => useAuthStore.getState().requestSignIn({ thenOpen: link }),
+        };
+  }
+  if (verdict !== 'success') return null;
+  if (target) return { label: subjectLabel(target), onPress: ways.goToPaymentSubject };
+  const orderLabel = awaitsAnswers
+    ? t('أجب عن أسئلة البائع', "Answer the seller's questions")
+    : t('افتح طلبي', 'Open my order');
+  return { label: orderId ? orderLabel : ordersLabel(), onPress: ways.goToOrders };
+}
+
+function retryLabel({ hire, jobId, target }: PaymentResult): string {
+  if (hire === 'not_hired' && jobId) return t('العودة إلى العروض', 'Back to the proposals');
+  return target && !isExactTarget(target)
+    ? subjectLabel(target)
+    : t('أعد محاولة الدفع', 'Try paying again');
+}
+
+/** On a small phone, or with large letters, the main step stays in sight at the foot of the screen. */
+export function MainStepBar(props: WaysProps) {
   const styles = useThemedStyles(makeStyles);
-  const { verdict, failed } = props.result;
+  const { bottom } = useInsets();
+  const main = mainStep(props);
+  return (
+    main && (
+      <View style={[styles.bar, { paddingBottom: bottom + spacing[2] }]}>
+        <Button {...main} />
+      </View>
+    )
+  );
+}
+
+/** All steps; without the main one where that stands at the foot. */
+export function PaymentResultButtons({
+  mainAtFoot,
+  ...props
+}: WaysProps & { mainAtFoot: boolean }) {
+  const styles = useThemedStyles(makeStyles);
+  const { verdict, failed, signedIn } = props.result;
   if (verdict === 'verifying') return null;
+  const main = mainAtFoot ? null : mainStep(props);
+  const isUnsure = verdict === 'pending_confirmation' && !failed;
   return (
     <View style={styles.buttons}>
-      {verdict === 'success' && <AfterSuccess {...props} awaitsAnswers={awaitsAnswers} />}
-      {verdict === 'pending_confirmation' && !failed && <WhileUnsure {...props} link={link} />}
-      {failed && <AfterFailure {...props} />}
+      {isUnsure && !signedIn && (
+        <Text style={styles.note}>
+          {t(
+            'سجّل الدخول بحسابك لنتحقق من حالة الدفع.',
+            'Sign in to your account so we can check the payment.',
+          )}
+        </Text>
+      )}
+      {main && <Button {...main} />}
+      {verdict === 'success' && <AfterSuccess {...props} />}
+      {isUnsure && <WhileUnsure {...props} />}
+      {failed && (
+        <Button
+          variant="secondary"
+          label={t('التواصل مع الدعم', 'Contact support')}
+          onPress={props.ways.goToSupport}
+        />
+      )}
       {verdict !== 'success' && (
         <View style={styles.history}>
           <TextLink onPress={props.ways.goToPayments}>
@@ -45,21 +106,9 @@ export function PaymentResultButtons({
   );
 }
 
-function AfterSuccess({
-  result: { target, orderId },
-  ways,
-  awaitsAnswers,
-}: ButtonsProps & { awaitsAnswers: boolean }) {
-  const orderLabel = awaitsAnswers
-    ? t('أجب عن أسئلة البائع', "Answer the seller's questions")
-    : t('افتح طلبي', 'Open my order');
+function AfterSuccess({ ways }: WaysProps) {
   return (
     <>
-      {target ? (
-        <Button label={subjectLabel(target)} onPress={ways.goToPaymentSubject} />
-      ) : (
-        <Button label={orderId ? orderLabel : ordersLabel()} onPress={ways.goToOrders} />
-      )}
       {ways.goToReceipt && (
         <Button
           variant="secondary"
@@ -76,29 +125,9 @@ function AfterSuccess({
   );
 }
 
-function WhileUnsure({
-  result: { signedIn, target, checkAgain },
-  ways,
-  link,
-}: ButtonsProps & { link: PaymentResultLink }) {
-  const styles = useThemedStyles(makeStyles);
-  // The sign-in leads back here.
-  const signIn = () => useAuthStore.getState().requestSignIn({ thenOpen: link });
+function WhileUnsure({ result: { target }, ways }: WaysProps) {
   return (
     <>
-      {signedIn ? (
-        <Button label={t('تحقق مجدداً', 'Check again')} onPress={checkAgain} />
-      ) : (
-        <>
-          <Text style={styles.note}>
-            {t(
-              'سجّل الدخول بحسابك لنتحقق من حالة الدفع.',
-              'Sign in to your account so we can check the payment.',
-            )}
-          </Text>
-          <Button label={t('تسجيل الدخول', 'Sign in')} onPress={signIn} />
-        </>
-      )}
       <Button
         variant="secondary"
         label={target ? subjectLabel(target) : ordersLabel()}
@@ -109,27 +138,14 @@ function WhileUnsure({
   );
 }
 
-function AfterFailure({ result: { hire, jobId, target }, ways }: ButtonsProps) {
-  const label = () => {
-    if (hire === 'not_hired' && jobId) return t('العودة إلى العروض', 'Back to the proposals');
-    return target && !isExactTarget(target)
-      ? subjectLabel(target)
-      : t('أعد محاولة الدفع', 'Try paying again');
-  };
-  return (
-    <>
-      <Button label={label()} onPress={ways.tryAgain} />
-      <Button
-        variant="secondary"
-        label={t('التواصل مع الدعم', 'Contact support')}
-        onPress={ways.goToSupport}
-      />
-    </>
-  );
-}
-
 const makeStyles = (c: Palette) => ({
   buttons: { gap: spacing[3] },
   note: { ...text.body(c), textAlign: 'center' },
   history: { alignItems: 'center' },
+  bar: {
+    paddingTop: spacing[2],
+    paddingHorizontal: PAGE_SIDE,
+    borderTopWidth: 1,
+    borderTopColor: c.neutral[200],
+  },
 });

@@ -1,6 +1,14 @@
-import { ActivityIndicator, ScrollView, Text, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  ScrollView,
+  Text,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -12,7 +20,7 @@ import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { ExitReasonPrompt } from './ExitReasonPrompt';
 import type { PaymentResultLink } from './gatewayLinks';
 import { PaymentFailureNotes } from './PaymentFailureNotes';
-import { PaymentResultButtons } from './PaymentResultButtons';
+import { MainStepBar, PaymentResultButtons } from './PaymentResultButtons';
 import { shortPaymentRef } from './paymentConfirmation';
 import { paidOrderAwaitsAnswers, paymentRecapLine } from './paymentResultRules';
 import { paymentResultWords, type ResultWords } from './paymentResultTexts';
@@ -26,6 +34,9 @@ export function PaymentResultScreen() {
   // Another payment's result knows nothing of the one before.
   return <Result key={link.orderId ?? ''} link={link} />;
 }
+
+/** What the longest words take with the main button below them, at the usual size of letters. */
+const ROOM_FOR_ALL = 660;
 
 function Result({ link }: { link: PaymentResultLink }) {
   const styles = useThemedStyles(makeStyles);
@@ -45,6 +56,8 @@ function Result({ link }: { link: PaymentResultLink }) {
       ar: isAr,
     });
   const shortReference = shortPaymentRef(reference);
+  const steps = { link, result, ways, awaitsAnswers };
+  const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
       <View style={styles.bar}>
@@ -70,14 +83,10 @@ function Result({ link }: { link: PaymentResultLink }) {
             </View>
           )}
         </View>
-        <PaymentResultButtons
-          link={link}
-          result={result}
-          ways={ways}
-          awaitsAnswers={awaitsAnswers}
-        />
+        <PaymentResultButtons {...steps} mainAtFoot={mainAtFoot} />
         {result.failed && reference && <ExitReasonPrompt reference={reference} surface="result" />}
       </ScrollView>
+      {mainAtFoot && <MainStepBar {...steps} />}
     </View>
   );
 }

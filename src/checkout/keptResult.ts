@@ -1,4 +1,6 @@
 import { useEffect } from 'react';
+import type { DeepLink } from '@/core/deepLinks';
+import { onOwnerGone } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
 import { getItem, removeItem, setItem } from '@/device/keyValue';
 import type { PaymentResultLink } from './gatewayLinks';
@@ -27,6 +29,15 @@ export function useKeptResult(
     };
   }, [isOpen, userId, link]);
 }
+
+// The server tells nobody else of the payment: the next person would wait for nothing.
+onOwnerGone(() => {
+  const isResult = (link: DeepLink | null) => link?.kind === 'payment_result';
+  useAuthStore.setState(({ pendingDeepLink, deferredDeepLink }) => ({
+    ...(isResult(pendingDeepLink) && { pendingDeepLink: null }),
+    ...(isResult(deferredDeepLink) && { deferredDeepLink: null }),
+  }));
+});
 
 /** Shows the result that the app ended with; a link that started the app goes first. */
 export async function restoreResult(userId: string | undefined): Promise<void> {

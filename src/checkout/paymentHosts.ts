@@ -13,11 +13,13 @@ const settings = {
   qiCardTrials: process.env.EXPO_PUBLIC_QI_CARD_SANDBOX_HOST || 'pay-sandbox.qicard.example',
   superQi: process.env.EXPO_PUBLIC_SUPERQI_LINK_HOST || 'superqi.qicard.example',
   cards: process.env.EXPO_PUBLIC_CARD_GATEWAY_DOMAIN || 'cards.example',
+  fib: process.env.EXPO_PUBLIC_FIB_DOMAIN || 'fib.example',
 };
 
 const ZAIN_CASH_DOMAIN = standIn('zaincash') ?? settings.zainCash;
 const QI_CARD_DOMAIN = standIn('qicard') ?? settings.qiCard;
 const CARD_GATEWAY_DOMAIN = standIn('switch') ?? settings.cards;
+const FIB_DOMAIN = standIn('fib') ?? settings.fib;
 
 /** Where somebody without a Zain Cash wallet gets one: its page in the app store, and its web site. */
 export const ZAIN_CASH_SITE_URL = isSandboxBuild
@@ -55,6 +57,7 @@ export function isKnownGatewayHost(host: string): boolean {
     isZainCashHost(name) ||
     isQiCardHost(name) ||
     isUnder(name, CARD_GATEWAY_DOMAIN) ||
+    isUnder(name, FIB_DOMAIN) ||
     isSiteHost(name)
   );
 }

@@ -71,6 +71,7 @@ export function useOrderActions(
     onWait: setPaymentWait,
     preferred: order.payment_provider,
     amount: order.price_paid,
+    payBy: order.pay_by,
   });
 
   const take = async ({ ask, send, isDone, failed, onFailure, ...step }: Step) => {

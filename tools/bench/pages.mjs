@@ -1,5 +1,6 @@
 import {
   BACK,
+  feltFrames,
   inPane,
   named,
   PRICED,
@@ -10,6 +11,9 @@ import {
   thereAndBack,
   withPhone,
 } from './phone.mjs';
+
+/** Somebody who taps as fast as the total can be read. */
+const TICK_MS = 250;
 
 /** What a tap on each tab has to show. */
 const TABS = {
@@ -70,5 +74,23 @@ export function orderSheet(bench) {
     const times = await thereAndBack(phone, sheet);
     bench.report('order sheet, first time', times.first);
     bench.report('order sheet, again', times.again);
+  });
+}
+
+/** Each tick changes the price, the days and the button. */
+export function orderExtras(bench) {
+  const link = 'nuvel://services/arabic-logo-identity';
+  return withPhone(bench, { as: 'buyer@nuvel.test', link }, async ({ page, tap }) => {
+    const order = named('اطلب الآن');
+    const extra = '[role="dialog"] [role="group"] [role="checkbox"]';
+    await page.evaluate((shown) => window.bench.drawn(shown), order);
+    await tap(order, extra);
+    const tickAll = async () => {
+      for (let i = 0; i < 2 * ROUNDS; i++) {
+        await page.evaluate((row) => document.querySelector(row).click(), extra);
+        await page.waitForTimeout(TICK_MS);
+      }
+    };
+    bench.report('ticking extras of an order', await feltFrames(page, tickAll));
   });
 }
