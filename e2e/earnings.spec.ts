@@ -194,7 +194,10 @@ test('a long history is left at a receipt and found again, until the screen is c
   await button(page, 'Back').click();
   await expect.poll(place).toBe(before);
 
-  await button(page, 'Back').click();
+  // Closed from above, by a tap on the tab.
+  await receipts.nth(inSight).click();
+  await expect(button(page, 'Share receipt')).toBeVisible();
+  await page.getByTestId('tab-profile').click();
   await page.evaluate((to) => {
     location.hash = `link=${encodeURIComponent(to)}`;
   }, earnings);

@@ -1,6 +1,7 @@
 // Figures, no pass or fail: the browser app on a processor slowed four times, and the bundles' sizes.
 // `npm run bench -- home forms` measures only these; PAGE_DIR takes a page that is built already.
 import { resolve } from 'node:path';
+import { earnings } from './bench/earnings.mjs';
 import { profileEditor } from './bench/forms.mjs';
 import { homePage } from './bench/home.mjs';
 import { longChat, longLists } from './bench/longLists.mjs';
@@ -18,6 +19,7 @@ const MEASURES = {
   sheets: orderSheet,
   extras: orderExtras,
   forms: profileEditor,
+  earnings,
   chat: longChat,
   lists: longLists,
 };

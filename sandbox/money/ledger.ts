@@ -1,5 +1,6 @@
 /** Every movement of money, one row for each person who sees it. Receipts and earnings read them. */
 import type { Transaction, TransactionType } from '@/core/records/money';
+import { notify } from '../notifications';
 import { DAY_MS, defineTable, type World } from '../world';
 
 export interface Movement extends Transaction {
@@ -42,27 +43,39 @@ const RECEIPTS: Partial<Record<TransactionType, Movement['direction']>> = {
   escrow_refund: 'in',
 };
 
-/** A refund is a day on its way. What is "held" is "pending" here for as long as it is held. */
+const REFUND_MS = DAY_MS;
+
+/** A refund is a day on its way. */
+const isUnderWay = (world: World, { transaction_type, created_at = world.iso() }: Entry) =>
+  transaction_type === 'escrow_refund' && Date.parse(created_at) + REFUND_MS > world.now();
+
+/** What is "held" is "pending" here for as long as it is held. */
 export function book(world: World, entry: Entry): Movement {
   const id = world.id();
   const hasReceipt = RECEIPTS[entry.transaction_type] === entry.direction;
   return movements(world).add({
     ...blankMovement(world),
     id,
-    status: entry.transaction_type === 'escrow_refund' ? 'pending' : 'completed',
+    status: isUnderWay(world, entry) ? 'pending' : 'completed',
     receipt_number: hasReceipt ? `RCP-${id.slice(0, 8).toUpperCase()}` : null,
     ...entry,
   });
 }
 
-const REFUND_MS = DAY_MS;
-
 /** The money that goes back has arrived. */
 export function completeRefunds(world: World): void {
-  world.whenDue((now) => {
+  world.whenDue(() => {
     for (const one of movements(world).all()) {
       const isRefund = one.transaction_type === 'escrow_refund' && one.status === 'pending';
-      if (isRefund && Date.parse(one.created_at) + REFUND_MS <= now) one.status = 'completed';
+      if (!isRefund || isUnderWay(world, one)) continue;
+      one.status = 'completed';
+      notify(world, one.user_id, {
+        type: 'payment_received',
+        title: ['عاد إليك مبلغك', 'Your refund has arrived'],
+        message: ['وصل المبلغ إلى حيث دفعت منه.', 'It is back where you paid from.'],
+        link_type: 'payment_receipt',
+        link_id: one.id,
+      });
     }
     return false;
   });

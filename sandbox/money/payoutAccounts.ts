@@ -154,7 +154,7 @@ const name = () => optional(text({ max: 128 }));
 
 // ---- Saving ----
 
-function readAccount(world: World, body: unknown): { provider: PaidTo; sent: SavedFields } {
+function readAccount(world: World, userId: string, body: unknown) {
   const input = read(body, {
     provider: provider(),
     holder_relationship: relationship(),
@@ -165,34 +165,36 @@ function readAccount(world: World, body: unknown): { provider: PaidTo; sent: Sav
     zain_cash_phone: phone(),
     zain_cash_holder_name: name(),
   });
+  const known = accountsOf(world, userId).find((one) => one.provider === input.provider);
+  /** Saved values come back as they are, also those that no longer pass. */
+  const typed = (field: keyof SavedFields) =>
+    input[field] === known?.[field] ? undefined : input[field];
   const isQiCard = input.provider === 'qi_card';
   const phoneField = PHONES[input.provider];
   const holderField = HOLDERS[input.provider];
-  const typedPhone = input[phoneField];
-  const typedName = input[holderField];
-  const { qi_card_account_number: typedNumber, qi_card_payout_target: goesTo } = input;
-  return {
-    provider: input.provider,
-    sent: {
-      ...(input.holder_relationship && { holder_relationship: input.holder_relationship }),
-      ...(typedPhone && { [phoneField]: readPhone(phoneField, typedPhone) }),
-      ...(typedName && { [holderField]: readName(typedName) }),
-      ...(isQiCard && goesTo && { qi_card_payout_target: goesTo }),
-      ...(isQiCard &&
-        typedNumber &&
-        goesTo !== 'superqi_wallet' && {
-          qi_card_account_number: readNumber(world, 'qi_card_account_number', typedNumber),
-        }),
-    },
+  const typedPhone = typed(phoneField);
+  const typedName = typed(holderField);
+  const typedNumber = typed('qi_card_account_number');
+  const goesTo = input.qi_card_payout_target;
+  const sent: SavedFields = {
+    ...(input.holder_relationship && { holder_relationship: input.holder_relationship }),
+    ...(typedPhone && { [phoneField]: readPhone(phoneField, typedPhone) }),
+    ...(typedName && { [holderField]: readName(typedName) }),
+    ...(isQiCard && goesTo && { qi_card_payout_target: goesTo }),
+    ...(isQiCard &&
+      typedNumber &&
+      goesTo !== 'superqi_wallet' && {
+        qi_card_account_number: readNumber(world, 'qi_card_account_number', typedNumber),
+      }),
   };
+  return { provider: input.provider, known, sent };
 }
 
 type PaidTo = Exclude<PayoutProvider, 'fib'>;
 
 /** Adds what is missing; a saved value is never replaced here. */
 function saveAccount(world: World, userId: string, body: unknown): void {
-  const { provider: paidBy, sent } = readAccount(world, body);
-  const known = accountsOf(world, userId).find((one) => one.provider === paidBy);
+  const { provider: paidBy, known, sent } = readAccount(world, userId, body);
   const row =
     known ?? newPayoutAccount(world, { id: world.id(), user_id: userId, provider: paidBy });
   const fields = Object.entries(sent) as [keyof SavedFields, string][];
@@ -223,7 +225,7 @@ function refuseIncomplete(row: PayoutAccountRow): void {
 // ---- Changing what is saved ----
 
 /** Keeps the saved values, and mails the link that replaces them. */
-function askForChange(world: World, userId: string, body: unknown): { sent_to: string } {
+export function askForChange(world: World, userId: string, body: unknown): { sent_to: string } {
   const input = read(body, {
     provider: provider(),
     holder_relationship: relationship(),

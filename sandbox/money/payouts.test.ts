@@ -162,4 +162,15 @@ describe('saved details', () => {
     sandbox.world.advance(DAY_MS);
     expect((await own()).status).toBe('verified');
   });
+
+  it('come back as they are, also those that no longer pass', async () => {
+    const old = { qi_card_phone: '07701234', qi_card_holder_name: null };
+    const { id, qi_card_payout_target } = await account();
+    const path = `payout_accounts/${id}`;
+    await send(sandbox, 'POST', '/sandbox/set', { path, patch: old });
+    const completed = { ...old, qi_card_holder_name: 'علي الساعدي', qi_card_payout_target };
+    const body = { provider: 'qi_card', holder_relationship: 'self', ...completed };
+    expect((await seller('POST', '/payments/accounts', body)).status).toBe(200);
+    expect(await account()).toMatchObject({ ...completed, needs_update: ['phone'] });
+  });
 });

@@ -21,7 +21,10 @@ const TITLES: Record<Receipt['kind'], Words> = {
 
 const LABELS: [Words, (receipt: Receipt, language: Language) => string | null][] = [
   [{ ar: 'رقم الإيصال', en: 'Receipt no.' }, (one) => one.receipt_number],
-  [{ ar: 'التاريخ', en: 'Date' }, (one) => one.date.slice(0, 16).replace('T', ' ')],
+  [
+    { ar: 'التاريخ', en: 'Date' },
+    ({ date }) => new Date(date).toLocaleString('en-GB', { timeZone: 'Asia/Baghdad' }),
+  ],
   [{ ar: 'الاسم', en: 'Name' }, (one) => one.payer_name],
   [{ ar: 'البريد', en: 'Email' }, (one) => one.payer_email],
   [{ ar: 'مقابل', en: 'For' }, (one) => [one.paid_for.title, one.paid_for.ref].join(' ')],

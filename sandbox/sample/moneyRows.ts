@@ -2,7 +2,8 @@ import type { TransactionType } from '@/core/records/money';
 import { services } from '../marketplace';
 import { promotionPayments } from '../money/history';
 import { book, type Movement, movements } from '../money/ledger';
-import { accounts, DAY_MS, type World } from '../world';
+import { startPayment } from '../money/payments';
+import { accounts, DAY_MS, idFor, type World } from '../world';
 import { sampler } from './people';
 
 type Row = [
@@ -40,6 +41,26 @@ export function addMoneyRows(world: World): void {
         ...more,
       });
     promoteService(world, seller.id);
+  }
+  for (const username of ['sara_jubouri', 'maryam_hussein'])
+    addAttempts(world, person(username).id);
+}
+
+/** Payments that came to nothing. */
+function addAttempts(world: World, buyerId: string): void {
+  for (const [daysAgo, status] of [
+    [9, 'failed'],
+    [12, 'cancelled'],
+  ] as const) {
+    const payment = startPayment(world, {
+      reference: `service-order-${idFor(`attempts/${buyerId}/${status}`)}`,
+      payer_id: buyerId,
+      amount: 35_000,
+      title: 'Logo animation for the start of your videos',
+      provider: 'zain_cash',
+    });
+    const created_at = world.iso(-daysAgo * DAY_MS);
+    Object.assign(payment, { status, created_at, returned_at: created_at });
   }
 }
 

@@ -1,5 +1,5 @@
 import type { PayoutAccount } from '@/core/records/money';
-import { newPayoutAccount, payoutAccounts } from '../money/payoutAccounts';
+import { askForChange, newPayoutAccount, payoutAccounts } from '../money/payoutAccounts';
 import { DAY_MS, HOUR_MS, idFor, type World } from '../world';
 import { sampler } from './people';
 
@@ -9,10 +9,7 @@ const ACCOUNTS: [username: string, state: (world: World) => Partial<PayoutAccoun
   // Has just changed where to.
   ['maryam_hussein', (world) => ({ payout_hold_until: world.iso(30 * HOUR_MS) })],
   ['maryam_hussein', () => ({ provider: 'fib', fib_phone: '+9647811112233' })],
-  [
-    'noor_hashimi',
-    (world) => ({ pending_change: { phone_tail: '4410', expires_at: world.iso(20 * HOUR_MS) } }),
-  ],
+  ['noor_hashimi', () => ({})],
   [
     'omar_dulaimi',
     () => ({
@@ -56,4 +53,10 @@ export function addPayoutAccounts(world: World): void {
       }),
     );
   }
+  // Its mail has the link that confirms it.
+  askForChange(world, sampler(world)('noor_hashimi').id, {
+    provider: 'qi_card',
+    holder_relationship: null,
+    phone: '07801234410',
+  });
 }

@@ -42,7 +42,8 @@ function Body({ earnings }: { earnings: Earnings }) {
     // The other side is read from its top.
     return <MoneyList key={earnings.side} earnings={earnings} />;
   }
-  if (error === null) return <Spinner fillsPage />;
+  // One of the two may still come.
+  if (error === null || balances.loading || history.loading) return <Spinner fillsPage />;
   return (
     <EmptyState
       tone="error"
@@ -56,6 +57,7 @@ function Body({ earnings }: { earnings: Earnings }) {
 
 function MoneyList({ earnings }: { earnings: Earnings }) {
   const open = useOpenScreen();
+  const openReceipt = (id: string) => open({ kind: 'receipt', id });
   const { places, history, rows } = earnings;
   const { listRef, onScroll, onContentSizeChange, startOffset } = earnings.place;
   const [startsBelow] = useState(() => startOffset() > 0);
@@ -71,7 +73,7 @@ function MoneyList({ earnings }: { earnings: Earnings }) {
       renderItem={({ item }) => (
         <View onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}>
           {'amount' in item ? (
-            <TransactionRow row={item} onReceipt={(id) => open({ kind: 'receipt', id })} />
+            <TransactionRow row={item} onReceipt={openReceipt} />
           ) : (
             firstFrameStands && <NoRows earnings={earnings} />
           )}

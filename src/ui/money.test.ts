@@ -96,6 +96,12 @@ test.each([
     1000,
     'The minimum withdrawal is 10000. Even after clearing you need 5000 more.',
   ],
+  [
+    'a debt that earnings pay first',
+    -80000,
+    40000,
+    'The minimum withdrawal is 10000. Even after clearing you need 50000 more.',
+  ],
   ['below zero', -500, 0, 'The minimum withdrawal is 10000. You need 10000 more in earnings.'],
 ])('payout note: %s', (_what, available, clearing, note) => {
   expect(minimumShortfallNote(available, clearing, 10000, false, String)).toBe(note);

@@ -114,9 +114,10 @@ export function minimumShortfallNote(
   ar: boolean,
   money: (amount: number) => string,
 ): string | null {
-  const ready = Math.max(0, Math.floor(available));
-  if (ready >= minimum) return null;
   const coming = Math.max(0, Math.floor(clearing));
+  // What is coming pays a debt first: it must not be promised twice.
+  const ready = coming > 0 ? Math.floor(available) : Math.max(0, Math.floor(available));
+  if (ready >= minimum) return null;
   const rule = ar
     ? `الحد الأدنى للسحب ${money(minimum)}.`
     : `The minimum withdrawal is ${money(minimum)}.`;

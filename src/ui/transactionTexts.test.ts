@@ -2,6 +2,7 @@ import type { PaymentSummary } from '@/core/records/money';
 import {
   rowsForSide,
   selectKpiCards,
+  titledDescription,
   transactionDescription,
   transactionTypeLabel,
   txDisplaySign,
@@ -58,6 +59,14 @@ test.each([
 ])('description "%s"', (description, english, arabic) => {
   expect(transactionDescription(description, false)).toBe(english);
   expect(transactionDescription(description, true)).toBe(arabic);
+});
+
+test('a title stands apart from the words that lead to it, in both languages', () => {
+  const description = 'Nuvel payment Logo: شعار';
+  expect(titledDescription(description)).toEqual(['Nuvel payment ', 'Logo: شعار']);
+  const arabic = transactionDescription(description, true) ?? '';
+  expect(titledDescription(arabic)).toEqual(['دفعة نوفيل ', 'Logo: شعار']);
+  expect(titledDescription('Platform fee (10%)')).toBeNull();
 });
 
 test('only payments name their method', () => {

@@ -117,6 +117,12 @@ export function transactionDescription(
   return description;
 }
 
+/** The words that lead to a title, and the title; null when there is none. */
+export function titledDescription(description: string): [lead: string, title: string] | null {
+  const lead = PHRASES_IN_ARABIC.flat().find((phrase) => description.startsWith(phrase));
+  return lead ? [lead, description.slice(lead.length)] : null;
+}
+
 // ---- Signs and sides ----
 
 type Movement = {

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { PaymentSummary } from '@/core/records/money';
 import { isAr, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
-import { feePercentText, formatCount, formatIqd } from '@/ui/money';
+import { feePercentText, formatCount, formatSignedIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { NEUTRAL_LABEL } from '@/ui/statusLabels';
@@ -41,7 +41,8 @@ export function BalanceCards({ mode, balances, total }: BalanceCardsProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const shown = ({ isCount, value }: KpiCard) => {
-    if (!isCount) return formatIqd(value, isAr);
+    // What was called back can be more than what was left.
+    if (!isCount) return formatSignedIqd(value < 0 ? '-' : '', Math.abs(value), isAr);
     return total === null ? NEUTRAL_LABEL : formatCount(total, isAr);
   };
   const cards = selectKpiCards(mode, balances);
@@ -67,7 +68,7 @@ export function BalanceCards({ mode, balances, total }: BalanceCardsProps) {
 }
 
 /** Two to a row; one to a row where letters are too large for two. */
-const CARD_WIDTH = 120;
+const CARD_WIDTH = 137;
 
 const makeStyles = (c: Palette) => ({
   cards: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },

@@ -23,9 +23,10 @@ type EarningsHeadProps = {
 export function EarningsHead({ earnings, isWhole }: EarningsHeadProps) {
   const styles = useThemedStyles(makeStyles);
   const { side, mode, total } = earnings;
-  const balances = earnings.balances.value;
+  const { value: balances, error } = earnings.balances;
   return (
     <View style={styles.head}>
+      {error !== null && <LoadError message={error} onRetry={earnings.retry} />}
       {side === 'buyer' && (
         <BuyerPaymentsNote
           canSell={isSellerAccount(earnings.user)}
@@ -40,8 +41,8 @@ export function EarningsHead({ earnings, isWhole }: EarningsHeadProps) {
 
 function Below({ earnings }: { earnings: Earnings }) {
   const styles = useThemedStyles(makeStyles);
-  const { side, total, error } = earnings;
-  const balances = earnings.balances.value;
+  const { side, total, history } = earnings;
+  const { value: balances, error } = earnings.balances;
   return (
     <>
       {balances && side === 'seller' && <SellerBlocks earnings={earnings} balances={balances} />}
@@ -57,7 +58,9 @@ function Below({ earnings }: { earnings: Earnings }) {
           onPress={earnings.togglePending}
         />
       </View>
-      {error !== null && <LoadError message={error} onRetry={earnings.retry} />}
+      {history.error !== null && error === null && (
+        <LoadError message={history.error} onRetry={earnings.retry} />
+      )}
     </>
   );
 }

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Transaction } from '@/core/records/money';
-import { breakForeignTail, isAr, META_SEP, t } from '@/core/words';
+import { isAr, META_SEP, readsAgainstUi, t } from '@/core/words';
 import { formatSignedIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import { Pill } from '@/ui/Pill';
@@ -12,6 +12,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import {
+  titledDescription,
   transactionDescription,
   transactionTypeLabel,
   txDisplaySign,
@@ -71,17 +72,22 @@ export const TransactionRow = memo(function TransactionRow({
 /** On one line. A title in the other script is cut at its own end, not in the middle of the line. */
 function Description({ text: words }: { text: string }) {
   const styles = useThemedStyles(makeStyles);
-  const [label, title] = breakForeignTail(words).split('\n');
+  const [lead, title] = titledDescription(words) ?? [words];
+  if (!readsAgainstUi(title, isAr)) {
+    return (
+      <Text style={styles.description} numberOfLines={1}>
+        {words}
+      </Text>
+    );
+  }
   return (
     <View style={styles.line}>
-      <Text style={[styles.description, title ? styles.whole : styles.cut]} numberOfLines={1}>
-        {label}
+      <Text style={[styles.description, styles.whole]} numberOfLines={1}>
+        {lead.trim()}
       </Text>
-      {title && (
-        <Text style={[styles.description, styles.cut]} numberOfLines={1}>
-          {title}
-        </Text>
-      )}
+      <Text style={[styles.description, styles.cut]} numberOfLines={1}>
+        {title}
+      </Text>
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { forgetListSnapshot } from '@/core/listSnapshots';
 import { useNavStore } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useScreenTab } from '@/core/tabPlace';
@@ -14,26 +14,22 @@ import { draftForBalance, NEW_WITHDRAWAL, type WithdrawalDraft } from './withdra
 
 /** What was left when a receipt was opened. */
 type Left = {
+  opening: PushedScreen | undefined;
   side: TransactionSide;
   includePending: boolean;
   draft: WithdrawalDraft;
   heights: Map<string, number>;
 };
 
-const PLACE = 'earnings';
-
-/** The place is kept until the screen is closed: not while something lies above it. */
+/** What lies above the screen leaves its place alone; one that is opened anew begins afresh. */
 function usePlaceWhileOpen(side: TransactionSide) {
   const tab = useScreenTab();
-  const place = useListSnapshot<Left>(PLACE, (left) => left.side === side);
-  useEffect(
-    () => () => {
-      const isOpen = useNavStore.getState().stacks[tab].some(({ kind }) => kind === 'earnings');
-      if (!isOpen) forgetListSnapshot(PLACE);
-    },
-    [tab],
+  const [opening] = useState(() => useNavStore.getState().stacks[tab].at(-1));
+  const place = useListSnapshot<Left>(
+    'earnings',
+    (left) => left.opening === opening && left.side === side,
   );
-  return place;
+  return { ...place, opening };
 }
 
 /** The rows that are there stay until those of the other filter have come; another side's never do. */
@@ -64,8 +60,8 @@ export function useEarnings() {
   const draft =
     balance === undefined || balance === kept.balance ? kept : draftForBalance(kept, balance);
   if (draft !== kept) setDraft(draft);
-  const { keep } = place;
-  useEffect(() => keep({ side, includePending, draft, heights: places.heights }));
+  const { keep, opening } = place;
+  useEffect(() => keep({ opening, side, includePending, draft, heights: places.heights }));
 
   return {
     user,

@@ -1,4 +1,5 @@
 import type { PayoutAccount } from '@/core/records/money';
+import { ltrIsolate } from '@/core/words';
 import { isValidIqdEntry, parseIqdAmount } from '@/ui/money';
 import {
   accountNeedsUpdate,
@@ -65,5 +66,8 @@ export function withdrawalState({ draft, available, accounts, minimum, now }: Gi
 
 /** "Qi Card ••4567" */
 export function destinationLabel(account: PayoutAccount, ar: boolean): string {
-  return `${payoutProviderName(account.provider, ar)} ${maskedDestination(account) ?? ''}`.trim();
+  const provider = payoutProviderName(account.provider, ar);
+  const masked = maskedDestination(account) ?? '';
+  // The dots would else follow the digits.
+  return `${provider} ${ar && masked ? ltrIsolate(masked) : masked}`.trim();
 }

@@ -9,6 +9,7 @@ const saved: PayoutAccount = {
   status: 'verified',
   qi_card_phone: '+9647701234567',
   qi_card_payout_target: 'superqi_wallet',
+  holder_relationship: 'self',
 };
 type Known = { account: PayoutAccount | null | undefined };
 const open = (account: Known['account']) =>
@@ -20,10 +21,19 @@ beforeEach(() => forgetUnsentWork());
 
 test('saved values take the place of what was typed before they were known, and of nothing later', async () => {
   const { result, rerender } = await open(undefined);
-  await act(() => result.current.type({ qiCardPhone: '0780', qiCardHolderName: 'سارة' }));
+  const early = {
+    qiCardPhone: '0780',
+    qiCardHolderName: 'سارة',
+    holderRelationship: 'parent',
+  } as const;
+  await act(() => result.current.type(early));
   await rerender({ account: saved });
   expect(result.current).toMatchObject({
-    draft: { qiCardPhone: saved.qi_card_phone, qiCardHolderName: 'سارة' },
+    draft: {
+      qiCardPhone: saved.qi_card_phone,
+      qiCardHolderName: 'سارة',
+      holderRelationship: '',
+    },
     isUnsaved: true,
   });
   await act(() => result.current.type({ qiCardHolderName: 'سارة كريم' }));

@@ -21,7 +21,8 @@ export function usePayoutDraft(provider: PaidProvider, account: PayoutAccount | 
       ? formWithSavedDestination(EMPTY_PAYOUT_FORM, provider, account)
       : EMPTY_PAYOUT_FORM;
     kept.fill(saved);
-    const free = Object.entries(early).filter(([field]) => !saved[field as keyof typeof saved]);
+    const known = { ...saved, holderRelationship: account?.holder_relationship };
+    const free = Object.entries(early).filter(([field]) => !known[field as keyof typeof known]);
     if (free.length > 0) kept.change(Object.fromEntries(free));
     setEarly({});
   }, [account]);

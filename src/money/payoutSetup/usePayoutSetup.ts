@@ -116,10 +116,12 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
       runOnce(async () => {
         if (!canSave) return;
         if (account || (await isConfirmed(firstSaveQuestion(provider, editor.form)))) {
+          forgetErrors();
           await saving.save();
         }
       }),
     async cancelChange() {
+      forgetErrors();
       const isCancelled = await cancelling.run(() =>
         accounts.write(() => paymentsApi.cancelPayoutChange(provider), {
           show: (held) =>

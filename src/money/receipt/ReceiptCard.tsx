@@ -75,7 +75,8 @@ const makeStyles = (c: Palette) => ({
   title: { ...text.heading(c), flexShrink: 1 },
   row: { flexDirection: 'row', gap: spacing[4], paddingVertical: spacing[2] },
   line: { borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
-  label: { ...text.note(c), flexShrink: 1, minWidth: '30%' },
+  // An amount beside a long label stays whole.
+  label: { ...text.note(c), flexShrink: 1, maxWidth: '55%' },
   value: { ...text.body(c), color: c.neutral[900] },
   end: { flex: 1, textAlign: textEnd },
   totals: {
