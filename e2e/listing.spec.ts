@@ -74,6 +74,13 @@ test('a new listing goes to the reviewers, comes back, is mended, and buyers fin
   await field(page, 'وصف الباقة').fill('صفحتان جاهزتان للطباعة');
   await field(page, 'السعر (د.ع)').fill('٤٠٠٠٠');
   await expect(page.getByText(/٣٦٬٠٠٠/)).toBeVisible();
+  await strip.click();
+  const below = async () => {
+    const [bar, section] = [strip, page.getByText('ما ستستلمه', { exact: true })];
+    const { y = 0, height = 0 } = (await bar.boundingBox()) ?? {};
+    return ((await section.boundingBox())?.y ?? 0) - y - height;
+  };
+  await expect.poll(below, 'the section right below the strip').toBeLessThan(60);
   await page.getByRole('checkbox', { name: 'PDF' }).click();
   await button(page, '+ إدراج أسئلة جاهزة لهذا القسم').click();
   await expect(strip).toContainText('٥ من ٥ مطلوبة');
@@ -200,4 +207,38 @@ test('a live listing is changed while reviewers move it: both stay, and buyers r
 
   await workerSandbox.review({ service: live.id, decision: 'approve' });
   expect(await seen()).toMatchObject({ title: 'A whole online shop, ready to sell' });
+
+  // Of two who choose a category without knowing of each other, the reviewers are right.
+  await page.getByRole('radio', { name: 'Design & Creative' }).click();
+  await workerSandbox.review({
+    service: live.id,
+    decision: 'move_category',
+    category: 'programming-tech',
+  });
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button(page, 'Save changes').click();
+  await answer(page, 'Sent for review', 'OK');
+  await expect(page.getByRole('radio', { name: 'Programming & Tech' })).toBeChecked();
+});
+
+test('on a dead line the editor opens from the list, which then shows what was saved', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { title } = await findListing(workerSandbox, ({ status }) => status === 'draft');
+  const page = await openApp({ as: SELLER });
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button(page, /^My services/).click();
+  const row = (name: string) => button(page, new RegExp(`^${name}\\.`));
+  await expect(row(title)).toBeAttached();
+  await workerSandbox.down(true);
+  await row(title).click();
+  await field(page, 'Service title').fill('Tables booked by telephone');
+  await workerSandbox.down(false);
+  await button(page, 'Save as draft').click();
+  await answer(page, 'Saved', 'OK');
+  await workerSandbox.down(true);
+  await button(page, 'Back').click();
+  await expect(row('Tables booked by telephone')).toBeVisible();
 });

@@ -4,6 +4,7 @@ import { resolve } from 'node:path';
 import { earnings } from './bench/earnings.mjs';
 import { profileEditor } from './bench/forms.mjs';
 import { homePage } from './bench/home.mjs';
+import { listingForms } from './bench/listings.mjs';
 import { longChat, longLists } from './bench/longLists.mjs';
 import { orderExtras, orderSheet, pages, tabs } from './bench/pages.mjs';
 import { SLOWDOWN, startSandbox } from './bench/phone.mjs';
@@ -20,6 +21,7 @@ const MEASURES = {
   extras: orderExtras,
   forms: profileEditor,
   earnings,
+  listings: listingForms,
   chat: longChat,
   lists: longLists,
 };

@@ -61,20 +61,20 @@ export function refuseOverLimit(world: World, row: ServiceRow): void {
     throw refuse(
       409,
       `وصلت إلى حد الخدمات في مستواك (${total.limit}). احذف خدمة لم تعد تحتاجها ثم أرسل هذه.`,
-      `You have reached the ${total.limit} listings of your level. Delete one that you no longer need, then send this one.`,
+      `You have reached the listing limit of your level (${total.limit}). Delete one that you no longer need, then send this one.`,
     );
   if (isFull(review_queue))
     throw refuse(
       409,
-      `لديك ${review_queue.used} خدمات بانتظار المراجعة. أرسل هذه بعد صدور قرار في إحداها.`,
-      `You have ${review_queue.used} listings waiting for review. Send this one when one of them is decided.`,
+      `وصلت إلى حد الخدمات بانتظار المراجعة (${review_queue.limit}). أرسل هذه بعد صدور قرار في إحداها.`,
+      `You have reached the limit of listings waiting for review (${review_queue.limit}). Send this one when one of them is decided.`,
     );
   if (!isFull(today)) return;
   const [ar, en] = [true, false].map((arabic) => baghdadDateTime(today.frees_at, arabic));
   throw refuse(
     409,
-    `وصلت إلى حد اليوم وهو ${today.limit} خدمات. يمكنك إرسال هذه بعد ${ar} بتوقيت بغداد.`,
-    `You have sent the ${today.limit} listings of a day. You can send this one after ${en}, Baghdad time.`,
+    `وصلت إلى حد الإرسال في اليوم (${today.limit}). يمكنك إرسال هذه بعد ${ar} بتوقيت بغداد.`,
+    `You have reached the limit of listings sent in a day (${today.limit}). You can send this one after ${en}, Baghdad time.`,
     { body: { retry_at: today.frees_at } },
   );
 }

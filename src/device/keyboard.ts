@@ -21,17 +21,3 @@ export function hideKeyboard(): void {
 export function focusedField(): HostInstance | null {
   return TextInput.State.currentlyFocusedInput();
 }
-
-/** A field's place inside the scrolled content; null when it can't be measured. */
-export function measureInContent(
-  field: HostInstance,
-  content: HostInstance,
-): Promise<{ top: number; height: number } | null> {
-  return new Promise((resolve) => {
-    field.measureLayout(
-      content,
-      (_left, top, _width, height) => resolve({ top, height }),
-      () => resolve(null),
-    );
-  });
-}

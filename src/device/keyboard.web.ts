@@ -17,10 +17,3 @@ export function hideKeyboard(): void {
 export function focusedField(): HostInstance | null {
   return null;
 }
-
-export async function measureInContent(
-  _field: HostInstance,
-  _content: HostInstance,
-): Promise<{ top: number; height: number } | null> {
-  return null;
-}

@@ -38,7 +38,10 @@ export function CategoryField({
   if (categories.length === 0 && (loading || loadError)) {
     return (
       <View style={styles.waiting}>
-        <Text style={styles.label}>{label} *</Text>
+        <Text style={styles.label}>
+          {label}
+          <Text style={styles.required}> *</Text>
+        </Text>
         {loadError ? <FieldError message={loadError} /> : <Spinner />}
       </View>
     );
@@ -95,4 +98,5 @@ export function SubcategoryPicker({
 const makeStyles = (c: Palette) => ({
   waiting: { marginTop: spacing[4] },
   label: text.label(c),
+  required: { color: c.danger[600] },
 });

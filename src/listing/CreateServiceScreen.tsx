@@ -50,10 +50,10 @@ export function CreateServiceScreen(prefill: ListingPrefill) {
             )}
           </Text>
         </View>
-        <View onLayout={track('title')}>
+        <View ref={track('title')}>
           <TitleField value={form.title} change={change} error={errors.title} />
         </View>
-        <View onLayout={track('description')}>
+        <View ref={track('description')}>
           <DescriptionField
             value={form.description}
             change={change}
@@ -61,7 +61,7 @@ export function CreateServiceScreen(prefill: ListingPrefill) {
             enforced
           />
         </View>
-        <View onLayout={track('images')}>
+        <View ref={track('images')}>
           <Pictures {...listing} />
         </View>
         <BelowFold>

@@ -118,7 +118,7 @@ function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
           {work.failure && <ErrorNote message={work.failure} />}
           <ReviewState service={service} stage={stage} />
         </View>
-        <View onLayout={track('images')}>
+        <View ref={track('images')}>
           <ServiceImagesPanel
             service={service}
             onImageAdded={tellImageAdded}
@@ -127,10 +127,10 @@ function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
             nextStepBusy={editor.isSending}
           />
         </View>
-        <View onLayout={track('title')}>
+        <View ref={track('title')}>
           <TitleField value={form.title} change={change} error={errors.title} />
         </View>
-        <View onLayout={track('description')}>
+        <View ref={track('description')}>
           <DescriptionField
             value={form.description}
             change={change}

@@ -57,7 +57,7 @@ export function ListingDetails({
   const priceHint = useServicePriceHint(categoryId, priceSubcategoryId);
   return (
     <>
-      <View onLayout={track('category')}>
+      <View ref={track('category')}>
         <CategoryField
           categories={categories.categories}
           loading={categories.loading}
@@ -67,7 +67,7 @@ export function ListingDetails({
           error={errors?.category}
         />
       </View>
-      <View onLayout={track('subcategory')}>
+      <View ref={track('subcategory')}>
         <SubcategoryPicker
           category={category}
           value={subcategoryId}
@@ -76,10 +76,10 @@ export function ListingDetails({
           error={errors?.subcategory}
         />
       </View>
-      <View onLayout={track('tags')}>
+      <View ref={track('tags')}>
         <TagFields label={tagsLabel} value={form.tagsRaw} change={change} />
       </View>
-      <View onLayout={track('packages')}>
+      <View ref={track('packages')}>
         <PackagesEditor
           drafts={form.packages}
           change={change}
@@ -92,7 +92,7 @@ export function ListingDetails({
           track={track}
         />
       </View>
-      <View onLayout={track('deliverables')}>
+      <View ref={track('deliverables')}>
         <DeliverablesEditor
           value={form.deliverables}
           change={change}
@@ -101,7 +101,7 @@ export function ListingDetails({
           testIDPrefix={testIDPrefix}
         />
       </View>
-      <View onLayout={track('extras')}>
+      <View ref={track('extras')}>
         <ServiceExtrasEditor
           questions={form.questions}
           faq={form.faq}

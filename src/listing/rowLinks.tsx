@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { t } from '@/core/words';
+import { t, textStart } from '@/core/words';
 import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
@@ -22,6 +22,7 @@ export function AddLink({ label, spoken = label, onPress, testID }: AddLinkProps
         role="button"
         accessibilityLabel={spoken}
         onPress={movingRows(onPress)}
+        style={startingWords}
         testID={testID}
       >
         {label}
@@ -48,6 +49,7 @@ export function RemoveLink({ spoken, onPress }: { spoken?: string; onPress: () =
   );
 }
 
+const startingWords = { textAlign: textStart };
 const atStart = { alignItems: 'flex-start' } as const;
 const atEnd = { alignItems: 'flex-end' } as const;
 

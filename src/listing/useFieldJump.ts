@@ -1,5 +1,6 @@
 import { useRef } from 'react';
-import type { LayoutChangeEvent, ScrollView } from 'react-native';
+import type { HostInstance, ScrollView } from 'react-native';
+import { placeInScroller } from '@/ui/placeInScroller';
 import { firstMissingField } from './checklist/listingChecklist';
 import type { FormField } from './formFields';
 import type { ListingJudgement } from './listingErrors';
@@ -8,19 +9,23 @@ import { SELLER_TIERS, type SellerTier } from './packages/packageDrafts';
 /** Kept free above a field that the form jumps to. */
 const MARGIN = 16;
 
-/**
- * Scrolls a form to a field. `track` goes onto views that lie directly in the scrolled content, and
- * onto the packages, which lie within theirs.
- */
+/** Scrolls a form to a field. `track` gives the reference for the view that shows it. */
 export function useFieldJump() {
   const scrollRef = useRef<ScrollView>(null);
-  const offsets = useRef<Partial<Record<FormField | SellerTier, number>>>({});
+  const views = useRef<Partial<Record<FormField | SellerTier, HostInstance | null>>>({});
 
   const scrollTo = (y: number) => scrollRef.current?.scrollTo({ y, animated: true });
+  // Measured once the messages stand that came with the same press: they push the fields down.
+  const jump = (place: FormField | SellerTier) =>
+    requestAnimationFrame(async () => {
+      const view = views.current[place];
+      const found = view && (await placeInScroller(view, scrollRef.current));
+      if (found) scrollTo(Math.max(0, found.top - MARGIN));
+    });
   return {
     scrollRef,
-    track: (place: FormField | SellerTier) => (event: LayoutChangeEvent) => {
-      offsets.current[place] = event.nativeEvent.layout.y;
+    track: (place: FormField | SellerTier) => (view: HostInstance | null) => {
+      views.current[place] = view;
     },
     /** To what is wrong or missing first, in the order of the screen. */
     toMissing: (
@@ -28,11 +33,8 @@ export function useFieldJump() {
       order: readonly FormField[],
     ) => {
       const field = firstMissingField(errors, items, order);
-      const offset = field && offsets.current[field];
-      if (typeof offset !== 'number') return;
       const tier = field === 'packages' && SELLER_TIERS.find((one) => packageErrors[one]);
-      const within = (tier && offsets.current[tier]) || 0;
-      scrollTo(Math.max(0, offset + within - MARGIN));
+      if (field) jump(tier || field);
     },
     toTop: () => scrollTo(0),
   };

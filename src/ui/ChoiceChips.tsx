@@ -133,7 +133,12 @@ function Chip({ kind, choice, selected, disabled, onPress }: ChipProps) {
           color={selected ? colors.brand[600] : colors.neutral[500]}
         />
       )}
-      <Text style={[styles.chipLabel, selected && styles.selectedLabel]}>{choice.label}</Text>
+      <Text
+        style={[styles.chipLabel, selected && styles.selectedLabel]}
+        maxFontSizeMultiplier={1.3}
+      >
+        {choice.label}
+      </Text>
     </PressSurface>
   );
 }

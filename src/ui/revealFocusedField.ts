@@ -1,13 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import type {
-  FlatList,
-  HostInstance,
-  LayoutChangeEvent,
-  NativeScrollEvent,
-  NativeSyntheticEvent,
-  ScrollView,
-} from 'react-native';
-import { focusedField, measureInContent, onKeyboardShown } from '@/device/keyboard';
+import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { focusedField, onKeyboardShown } from '@/device/keyboard';
+import { placeInScroller, type Scroller } from './placeInScroller';
 
 /** Points kept free above and below a revealed field. */
 export const REVEAL_MARGIN = 24;
@@ -42,14 +36,6 @@ export function revealFocusedField(): void {
   }, REVEAL_DELAY_MS);
 }
 
-type Scroller = ScrollView | FlatList;
-
-function scrolledContent(scroller: Scroller | null): HostInstance | null {
-  const view = scroller && 'getScrollResponder' in scroller ? scroller.getScrollResponder() : null;
-  const scrollView = (view ?? scroller) as { getInnerViewRef?: () => HostInstance | null } | null;
-  return scrollView?.getInnerViewRef?.() ?? null;
-}
-
 /**
  * Keeps the focused field of a form in view; the result is spread onto the scroll view.
  * `scrollTo` scrolls it, animated, to a vertical offset.
@@ -68,9 +54,8 @@ export function useRevealFocusedField(
 
   const reveal = async () => {
     const field = focusedField();
-    const content = scrolledContent(scroller.current);
-    if (!field || !content || viewportHeight.current <= 0) return;
-    const place = await measureInContent(field, content);
+    if (!field || viewportHeight.current <= 0) return;
+    const place = await placeInScroller(field, scroller.current);
     if (!place) return;
     const target = offsetToReveal(
       place.top,

@@ -1,6 +1,6 @@
 import type { ServiceFields } from '@/core/api/servicesApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import { clearCreateServiceDraft } from '../createServiceDraft';
 import { createDraftRetrySafe } from './createDraftRetrySafe';
 
@@ -67,6 +67,18 @@ test('on a dead line the next press finds the first draft and brings it up to th
   expect(service.title).toBe(changed.title);
   expect(await sameTitle()).toHaveLength(1);
   expect(await creates()).toBe(1);
+});
+
+test('an answer after the end of the session leaves the draft to be found', async () => {
+  const create = { method: 'POST', path: '/services', after: true };
+  await sandbox.control('answer', { ...create, hold: true, times: 1 });
+  void createDraftRetrySafe(body);
+  await until(async () => (await sameTitle()).length === 1);
+  await sandbox.signIn('seller@nuvel.test');
+  await sandbox.control('release', {});
+  await sameTitle();
+  await createDraftRetrySafe(body);
+  expect(await sameTitle()).toHaveLength(1);
 });
 
 test('what was given up is no longer looked for', async () => {

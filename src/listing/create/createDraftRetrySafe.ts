@@ -3,6 +3,7 @@ import { type ServiceFields, servicesApi } from '@/core/api/servicesApi';
 import { isNoResponseError as gotNoResponse } from '@/core/connectivity';
 import type { Service } from '@/core/records/services';
 import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
+import { inThisSession } from '../sending/listingWork';
 import { foldTitle } from '../titleRules';
 import { forgetSentDraft, noteSentDraft, recallSentDraft, type SentDraft } from './sentDraft';
 
@@ -40,8 +41,9 @@ export async function createDraftRetrySafe(body: ServiceFields): Promise<Service
   }
 }
 
+/** An answer after the session's end reaches nobody: its person finds the draft at the next try. */
 async function answered(write: Promise<Service>): Promise<Service> {
-  const service = await write;
+  const service = await inThisSession(write);
   await forgetSentDraft();
   return service;
 }

@@ -82,7 +82,7 @@ async function finish({ id }: Service, { form, mode, place }: Sending): Promise<
     });
   };
   if (missing) return stayDraft(missing);
-  if ((await inThisSession(precheckGate(id))) === 'fix') {
+  if ((await precheckGate(id)) === 'fix') {
     replaceScreen(place, editor);
     return;
   }

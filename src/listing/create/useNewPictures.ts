@@ -1,5 +1,6 @@
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { noteScreenChange } from '@/device/doubleTap';
 import type { Photo } from '@/device/photos';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { MAX_SERVICE_IMAGES, pickServiceImages } from '../images/serviceImages';
@@ -28,8 +29,11 @@ export function useNewPictures(images: readonly Photo[], change: ChangeImages) {
       }
     });
 
-  const remove = (uri: string) =>
+  const remove = (uri: string) => {
+    // The next picture takes its place, under the finger.
+    noteScreenChange();
     change(({ images: held }) => ({ images: held.filter((one) => one.uri !== uri) }));
+  };
 
   return { picking, add, remove };
 }

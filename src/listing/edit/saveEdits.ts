@@ -13,7 +13,7 @@ import { descriptionFloorError, packageDescriptionFloorError } from '../listingF
 import { writeOwnService } from '../ownService';
 import { precheckGate } from '../precheck/precheckGate';
 import { reviewTimeSentence } from '../reviewTime';
-import { inThisSession, noteWork } from '../sending/listingWork';
+import { noteWork } from '../sending/listingWork';
 import { isInReview, submitForReview } from '../sending/submitForReview';
 import { tellNotSaved } from '../sending/tellNotSaved';
 import { refreshToFix, setToFix } from '../toFix';
@@ -91,7 +91,7 @@ export async function saveAndSend({ isDirty, onFix, onDraftSent, ...edits }: Sen
     const title = t('لم يتم الإرسال للمراجعة', 'Not submitted for review');
     const tooShort = wasDraft && shortTextOf(saved);
     if (tooShort) return alert({ title, message: tooShort + tail });
-    if ((await inThisSession(precheckGate(id))) === 'fix') return onFix();
+    if ((await precheckGate(id)) === 'fix') return onFix();
     try {
       sent = await submitForReview(id);
     } catch (failure) {

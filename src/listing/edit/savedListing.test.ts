@@ -75,6 +75,16 @@ test.each<[string, Partial<ServiceEditForm>, object]>([
     },
   ],
   [
+    'a question that was taken out and written again as it was',
+    { questions: [{ text: 'Which size?' }, { text: `${colours.question} ` }] },
+    {
+      requirement_questions: [
+        { question: 'Which size?', type: 'text', required: true, options: [] },
+        { ...colours, options: ['Red', 'Blue'] },
+      ],
+    },
+  ],
+  [
     'a changed answer in one language, and the entry beside it in both',
     { faq: [saved.faq[1]!, { question: 'How many?', answer: 'Four' }] },
     {
@@ -106,6 +116,8 @@ describe('after a save whose answer was lost', () => {
     title: 'A logo and its colours',
     tagsRaw: 'Brand, logo, colour',
     categoryId: 'c2',
+    questions: [...saved.questions, { text: '' }],
+    faq: [...saved.faq, { question: '', answer: ' ' }],
   });
   const { deliverables: _, ...held } = editPayload(form, SERVICE, CATEGORIES);
   const done = { ...SERVICE, ...held, deliverables: null } as Service;

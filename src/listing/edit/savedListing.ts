@@ -1,5 +1,10 @@
 import type { ServiceFields } from '@/core/api/servicesApi';
-import type { Category, Service, ServiceFaqEntry } from '@/core/records/services';
+import type {
+  Category,
+  RequirementQuestion,
+  Service,
+  ServiceFaqEntry,
+} from '@/core/records/services';
 import { isAr } from '@/core/words';
 import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
 import { deliverablesDraftsDiffer } from '../deliverables/deliverablesDraft';
@@ -7,8 +12,8 @@ import { deliverablesEdit, draftFromDeliverables } from '../deliverables/deliver
 import type { FaqDraft, QuestionDraft, ServiceForm } from '../listingForm';
 import { packageDraftsDiffer } from '../packages/packageDrafts';
 import { buildPackageEdits, draftsFromPackages } from '../packages/packagePayload';
-import { cleanFaq } from '../questions/faqRules';
-import { cleanRequirementQuestions } from '../questions/questionRules';
+import { cleanFaq, isWhole } from '../questions/faqRules';
+import { cleanRequirementQuestions, isWritten } from '../questions/questionRules';
 import { parseTags } from '../tags/tagRules';
 import { stripFormHint } from '../titleRules';
 
@@ -105,10 +110,16 @@ export function editPayload(
       categorySlug: categoryOf(categories, service.category_id)?.slug,
     }),
     ...(questionsChanged(form.questions, saved.questions) && {
-      requirement_questions: cleanRequirementQuestions(form.questions),
+      requirement_questions: questionsToSend(form.questions, service.requirement_questions ?? []),
     }),
     ...(faqChanged(form.faq, saved.faq) && { faq: faqToSend(form.faq, service.faq ?? []) }),
   };
+}
+
+/** One that was taken out and written again is the saved one, with its kind and choices. */
+function questionsToSend(rows: readonly QuestionDraft[], saved: readonly RequirementQuestion[]) {
+  const known = new Map(saved.map((one) => [one.question.trim(), one]));
+  return cleanRequirementQuestions(rows).map((one) => known.get(one.question) ?? one);
 }
 
 /** An entry that the seller left alone goes back with both its languages. */
@@ -123,8 +134,14 @@ function faqToSend(rows: readonly FaqDraft[], saved: readonly ServiceFaqEntry[])
 
 /** Whether the server holds the form already, as after a save whose answer was lost. */
 export function isSaved(form: ServiceEditForm, service: Service, categories: Categories): boolean {
+  // Rows that are not written yet never reach the server.
+  const written = {
+    ...form,
+    questions: form.questions.filter(isWritten),
+    faq: form.faq.filter(isWhole),
+  };
   const { title, description, category_id, subcategory_id, category_move_seen, tags, ...lists } =
-    editPayload(form, service, categories);
+    editPayload(written, service, categories);
   // The reviewers' last move wins over a choice that didn't know of it.
   const isMoved = category_move_seen !== lastCategoryMoveAt(service.review_history);
   const isSameCategory =

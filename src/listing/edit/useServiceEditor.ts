@@ -164,11 +164,13 @@ export function useServiceEditor(service: Service, categories: readonly Category
 
   const chooseCategory = useStable((categoryId: string) => {
     if (categoryId === form.categoryId) return;
-    const { subcategoryId, categoryMoveSeen } = saved;
-    if (categoryId === saved.categoryId) kept.change({ categoryId, subcategoryId });
-    else kept.change({ categoryId, subcategoryId: null, categoryMoveSeen });
+    const isSaved = categoryId === saved.categoryId;
+    const { categoryMoveSeen } = saved;
+    const subcategoryId = isSaved ? saved.subcategoryId : null;
+    const choice = { categoryId, subcategoryId, categoryMoveSeen };
+    kept.change(choice);
     // Back to the saved one is no choice: it follows where reviewers move the listing.
-    kept.settle({ categoryId: saved.categoryId, subcategoryId, categoryMoveSeen });
+    if (isSaved) kept.settle(choice);
   });
 
   return {

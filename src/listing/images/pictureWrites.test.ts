@@ -1,6 +1,8 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
 import type { Service } from '@/core/records/services';
+import { useOwnService } from '../ownService';
 import { addPicture, movePicture, removePicture } from './pictureWrites';
 import { moveImage, screenPickedAssets, uploadServiceImages } from './serviceImages';
 
@@ -30,12 +32,13 @@ const nothing = () => {};
 /** The server does its work, and nobody hears of it. */
 const lose = (method: string, path = `/services/${shown.id}/images*`) =>
   sandbox.control('answer', { method, path, drop: true, after: true, times: 1 });
-const line = (dead: boolean) =>
+/** Nobody can tell how the service stands. */
+const keepSilent = (silent: boolean) =>
   sandbox.control('answer', {
     method: 'GET',
     path: '/services/my',
-    drop: true,
-    times: dead ? undefined : 0,
+    status: 403,
+    times: silent ? undefined : 0,
   });
 
 test('of a new listing no picture is sent twice after a lost answer', async () => {
@@ -60,10 +63,10 @@ test('after a removal that nobody answered, the next press does not hit the neig
   const { service } = await uploadServiceImages(shown.id, [photo, photo, photo], nothing);
   const [first, second, third] = service!.images;
   await lose('DELETE');
-  await line(true);
+  await keepSilent(true);
   await expect(removePicture(service!, first!)).rejects.toThrow();
   await expect(removePicture(service!, first!)).rejects.toThrow();
-  await line(false);
+  await keepSilent(false);
   await removePicture(service!, first!);
   const left = await load();
   expect(left.images).toEqual([second, third]);
@@ -75,15 +78,26 @@ test('a move that got through unheard is not made again', async () => {
   const { service } = await uploadServiceImages(shown.id, [photo, photo, photo], nothing);
   const [first, second, third] = service!.images;
   await lose('PUT');
-  await line(true);
+  await keepSilent(true);
   await expect(movePicture(service!, third!, -1)).rejects.toThrow();
-  await line(false);
+  await keepSilent(false);
   await movePicture(service!, third!, -1);
   expect((await load()).images).toEqual([first, third, second]);
 });
 
-test('a new picture whose answer was lost is found', async () => {
+test('a refusal because pictures were changed elsewhere brings those that are there', async () => {
+  const { service } = await uploadServiceImages(shown.id, [photo, photo, photo], nothing);
+  const [, second, third] = service!.images;
+  const { result } = await renderHook(() => useOwnService(shown.id));
+  await waitFor(() => expect(result.current.value?.images).toHaveLength(3));
+  await servicesApi.removeServiceImage(shown.id, 0);
+  await act(() => expect(movePicture(service!, third!, -1)).rejects.toThrow());
+  expect(result.current.value?.images).toEqual([second, third]);
+});
+
+test('a new picture whose answer was lost is found once the line is back', async () => {
   await lose('POST');
+  await sandbox.control('answer', { method: 'GET', path: '/services/my', drop: true, times: 1 });
   const after = await addPicture(shown, photo, nothing);
   expect(after.images).toHaveLength(1);
 });

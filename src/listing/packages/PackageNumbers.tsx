@@ -28,7 +28,7 @@ export function PackageNumbers({ draft, errors, update, id }: PackageNumbersProp
   const unlimited = t('غير محدود', 'Unlimited');
   return (
     <View style={styles.row} testID={id('numbers')}>
-      <View style={[styles.wide, width]}>
+      <View style={[styles.price, width]}>
         <Input
           label={t('السعر (د.ع)', 'Price (IQD)')}
           required
@@ -55,7 +55,7 @@ export function PackageNumbers({ draft, errors, update, id }: PackageNumbersProp
           testID={id('days')}
         />
       </View>
-      <View style={[styles.wide, width]}>
+      <View style={[styles.revisions, width]}>
         <Input
           label={t('التعديلات', 'Revisions')}
           accessibilityLabel={t('عدد مرات التعديل', 'Number of revisions')}
@@ -89,9 +89,15 @@ const CELL_WIDTH = 88;
 
 const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[2] },
-  // Prices and the word for unlimited are longer than any number of days.
-  wide: { flexGrow: 1 },
+  // Its label needs the most room; days need none to spare.
+  price: { flexGrow: 2 },
+  revisions: { flexGrow: 1 },
   field: { paddingStart: spacing[2], paddingEnd: spacing[2] },
-  tick: { minHeight: LINK_HIT.minHeight, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  tick: {
+    minHeight: LINK_HIT.minHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[1],
+  },
   tickLabel: { ...text.note(c), flexShrink: 1 },
 });

@@ -1,4 +1,4 @@
-import { type LayoutChangeEvent, View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import type { PriceHint } from '@/core/api/servicesApi';
 import { t } from '@/core/words';
 import { FormSection } from '../FormSection';
@@ -22,7 +22,7 @@ type PackagesEditorProps = {
   categoryId: string | null;
   subcategoryId: string | null;
   /** Hears where each package lies. */
-  track: (tier: SellerTier) => (event: LayoutChangeEvent) => void;
+  track: (tier: SellerTier) => (view: HostInstance | null) => void;
 };
 
 /** What buyers can choose from, and for how much. */
@@ -49,7 +49,7 @@ export function PackagesEditor({
     >
       {SELLER_TIERS.map((tier) =>
         offered.includes(tier) ? (
-          <View key={tier} onLayout={track(tier)}>
+          <View key={tier} ref={track(tier)}>
             <PackageCard
               tier={tier}
               draft={drafts[tier]}

@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 import { servicesApi } from '@/core/api/servicesApi';
 import { onSessionEnd } from '@/core/personalMemory';
+import { inThisSession } from '../sending/listingWork';
 import { setToFix } from '../toFix';
 import { type PrecheckItem, precheckItemsToShow } from './precheckRules';
 
@@ -21,7 +22,7 @@ export const usePrecheckQuestion = (serviceId: string | null): Question | undefi
 
 /** Has the stored listing checked, and asks the seller what becomes of the points found. */
 export async function precheckGate(serviceId: string): Promise<PrecheckOutcome> {
-  const answer = await servicesApi.precheck(serviceId).catch(() => null);
+  const answer = await inThisSession(servicesApi.precheck(serviceId).catch(() => null));
   if (!answer) return 'clear';
   const items = precheckItemsToShow(answer.items);
   if (items.length === 0) {

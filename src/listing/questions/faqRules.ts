@@ -7,7 +7,8 @@ export const MAX_FAQ_CHARS = 500;
 
 const isBlank = ({ question, answer }: FaqDraft) => !question.trim() && !answer.trim();
 /** However short: "No" is an answer. */
-const isWhole = ({ question, answer }: FaqDraft) => question.trim() !== '' && answer.trim() !== '';
+export const isWhole = ({ question, answer }: FaqDraft) =>
+  question.trim() !== '' && answer.trim() !== '';
 
 /** By place in the form. An entry with one half stops saving; a blank one is simply left out. */
 export function faqErrors(rows: readonly FaqDraft[]): Record<number, string> {

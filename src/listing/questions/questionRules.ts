@@ -8,7 +8,7 @@ export const MAX_REQUIREMENT_QUESTION_CHARS = 300;
 /** What is shorter, without the blanks around, is not yet written. */
 const WRITTEN_MIN_CHARS = 3;
 
-const isWritten = ({ text }: QuestionDraft) => text.trim().length >= WRITTEN_MIN_CHARS;
+export const isWritten = ({ text }: QuestionDraft) => text.trim().length >= WRITTEN_MIN_CHARS;
 
 /** Whole characters only: none is cut in two. */
 export const capRequirementQuestion = (text: string): string =>

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
+import { rememberOwnService } from '@/listing/ownService';
 import { CardList, useCardPlace } from '@/ui/lists/CardList';
 import { InReviewBox } from './InReviewBox';
 import { ServiceRow } from './ServiceRow';
@@ -40,7 +41,10 @@ export function MyServicesList({ list }: { list: MyServices }) {
 function useRowActions(list: MyServices) {
   const openScreen = useOpenScreen();
   const { busy, ...steps } = useServiceActions(list.write);
-  const edit = ({ id }: Service) => openScreen({ kind: 'edit_service', id });
+  const edit = (service: Service) => {
+    rememberOwnService(service);
+    openScreen({ kind: 'edit_service', id: service.id });
+  };
   const actions = {
     ...steps,
     edit,

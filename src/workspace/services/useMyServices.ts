@@ -3,26 +3,28 @@ import { servicesApi } from '@/core/api/servicesApi';
 import { recallLastKnown } from '@/core/live/lastKnown';
 import type { Service, ServicePromotion } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
+import { useAllCategories } from '@/discover/browse/useCategories';
+import { MY_SERVICES } from '@/listing/ownService';
 import { useNews } from '@/orders/useNews';
 import { type RowsPage, usePagedRows } from '@/ui/lists/usePagedRows';
 import { promotionsByService } from './promotionTexts';
 import { sortServices } from './serviceRowRules';
 
-const LIST_READ = 'my-services';
-
 /** A service's title as the list had it, for the screens that open from there. */
 export function titleInMyServices(id: string): string | undefined {
-  const list = recallLastKnown<RowsPage<Service>>(LIST_READ);
+  const list = recallLastKnown<RowsPage<Service>>(MY_SERVICES);
   return list?.rows.find((service) => service.id === id)?.title;
 }
 
 /** The seller's own services, kept up to date, with what has been paid to promote them. */
 export function useMyServices() {
-  const list = usePagedRows<Service>(LIST_READ, async ({ limit, offset }) => {
+  const list = usePagedRows<Service>(MY_SERVICES, async ({ limit, offset }) => {
     const { rows, total } = await servicesApi.listMyServicesPage(limit, offset);
     return { rows: sortServices(rows), total };
   });
   useNews(list.reloadQuietly);
+  // The editor can't do without them; so it opens from here on a dead line, too.
+  useAllCategories();
   /** Changes with all that promotions and limits depend on. */
   const statuses = list.rows.map(({ status }) => status).join();
   return { ...list, statuses, promotions: usePromotions(statuses) };
