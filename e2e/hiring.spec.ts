@@ -115,6 +115,20 @@ test('answers whose own answer is lost are given once, and hold', async ({
   await expect(page.getByRole('alertdialog')).toBeHidden();
   expect((await project.offerOf('مريم')).status).toBe('rejected');
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(2);
+
+  // What its seller takes back while the buyer reads it, the list behind doesn't offer any more.
+  const other = await project.offerOf('هبة');
+  await page.getByRole('button', { name: /^هبة/ }).click();
+  await expect(page.getByRole('button', { name: 'Hire and pay' })).toBeVisible();
+  await workerSandbox.act(
+    `${other.freelancer.username}@nuvel.test`,
+    'POST',
+    `/proposals/${other.id}/withdraw`,
+  );
+  await page.getByRole('button', { name: 'Ask for an updated offer' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('Withdrawn', { exact: true })).toBeVisible();
 });
 
 test('a buyer who was quiet for long keeps the project open, and later closes it', async ({

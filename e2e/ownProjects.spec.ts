@@ -126,7 +126,16 @@ test('whoever leaves while it is checked posts nothing; while it is on its way, 
   await button(page, 'Back').click();
   await openForm(page);
   await expect(field(page, 'Project title')).not.toBeEditable();
+  // What came of it while another screen lay above is there for whoever comes back.
+  await page.evaluate((to) => {
+    location.hash = `link=${encodeURIComponent(to)}`;
+  }, `${workerSandbox.url}/dashboard/payments`);
+  await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
+  const looks = async () => (await workerSandbox.callsTo('GET /jobs/my/posted')).length;
+  const looksBefore = await looks();
   await workerSandbox.release();
+  await expect.poll(looks).toBeGreaterThan(looksBefore);
+  await button(page, 'Back').click();
   await expect(page.getByText('Project posted!')).toBeVisible();
   expect(await projectsOf(workerSandbox)).toHaveLength(1);
   await button(page, 'Post another project').click();

@@ -8,6 +8,7 @@ import { listingForms } from './bench/listings.mjs';
 import { longChat, longLists } from './bench/longLists.mjs';
 import { orderExtras, orderSheet, pages, tabs } from './bench/pages.mjs';
 import { SLOWDOWN, startSandbox } from './bench/phone.mjs';
+import { projects } from './bench/projects.mjs';
 import { bundleSizes, starts } from './bench/start.mjs';
 import { buildPage, ensureChromium, ensurePackages, PAGE_DIR } from './setup.mjs';
 
@@ -24,6 +25,7 @@ const MEASURES = {
   listings: listingForms,
   chat: longChat,
   lists: longLists,
+  projects,
 };
 const WIDTH = 44;
 

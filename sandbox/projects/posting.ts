@@ -4,7 +4,7 @@ import type { Job, JobAttachment } from '@/core/records/projects';
 import { amount, flag, oneOf, optional, read, text } from '../fields';
 import { fileAt, receiveUpload, refuseForeignFiles } from '../files';
 import { type JobRow, jobs, newJob } from '../marketplace';
-import { refuseField } from '../refusals';
+import { refuse, refuseField } from '../refusals';
 import { type Account, mustBeSignedIn, type World } from '../world';
 import {
   budgetWarnings,
@@ -72,6 +72,15 @@ const trimmed = <T extends object>(input: T): T =>
     ]),
   ) as T;
 
+const whyFixed = (world: World, job: JobRow) =>
+  bidsOn(world, job).length > 0
+    ? refuse(
+        409,
+        'وصل المشروع عرض سعر، فلم يعد تعديله أو حذفه ممكناً.',
+        'A proposal has arrived, so this project can no longer be edited or deleted.',
+      )
+    : notNow();
+
 export function register(app: FastifyInstance, world: World): void {
   app.post('/jobs', (request) => {
     const me = mustBeSignedIn(request);
@@ -101,7 +110,7 @@ export function register(app: FastifyInstance, world: World): void {
 
   app.put('/jobs/:id', (request) => {
     const { me, job } = ownJob(world, request);
-    if (!canEdit(world, job)) throw notNow();
+    if (!canEdit(world, job)) throw whyFixed(world, job);
     const { deadline, delivery_days, ...input } = read(request.body, editedProject);
     checkCategory(world, input.category);
     const hasDelivery = deadline !== undefined || delivery_days !== undefined;
@@ -128,7 +137,7 @@ export function register(app: FastifyInstance, world: World): void {
 
   app.delete('/jobs/:id', (request, reply) => {
     const { job } = ownJob(world, request);
-    if (job.status !== 'open' || !canEdit(world, job)) throw notNow();
+    if (job.status !== 'open' || !canEdit(world, job)) throw whyFixed(world, job);
     jobs(world).remove(job.id);
     reply.code(204).send();
   });

@@ -33,14 +33,17 @@ export function useMilestoneActions(
   const [running, run] = useSingleRuns();
 
   const take = (milestone: Milestone, { question, failed, send }: Step) =>
-    run(milestone.id, async () => {
-      if (!(await isConfirmed(question))) return;
-      try {
-        await send();
-      } catch (failure) {
-        alert({ title: failed, message: getApiError(failure) });
-      }
-    });
+    run(
+      milestone.id,
+      async () => {
+        try {
+          await send();
+        } catch (failure) {
+          alert({ title: failed, message: getApiError(failure) });
+        }
+      },
+      () => isConfirmed(question),
+    );
 
   const start = (milestone: Milestone) =>
     take(milestone, {

@@ -1,12 +1,15 @@
 import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
 import { changeRead, type ServerRead, useServerRead } from '@/core/serverRead';
+import { useAuthStore } from '@/core/session/authStore';
 
-const jobKey = (id: string) => `job/${id}`;
+/** Guests are told less: what they read is not what the same person reads once signed in. */
+const jobKey = (id: string, signedIn: boolean) => `${signedIn ? 'job' : 'job-for-guest'}/${id}`;
 
 /** One project, shared by its page and by all that acts on it: what one writes, the others show. */
 export function useJob(id: string): ServerRead<Job> {
-  return useServerRead<Job>(jobKey(id), { ask: () => jobsApi.getById(id) });
+  const signedIn = useAuthStore((state) => state.isAuthenticated);
+  return useServerRead<Job>(jobKey(id, signedIn), { ask: () => jobsApi.getById(id) });
 }
 
 /** The way to write to a project, handed down from what reads it. */
@@ -14,5 +17,5 @@ export type WriteJob = ServerRead<Job>['write'];
 
 /** From elsewhere, without asking the server. */
 export function changeJob(id: string, update: (held: Job) => Job): void {
-  changeRead(jobKey(id), update);
+  changeRead(jobKey(id, useAuthStore.getState().isAuthenticated), update);
 }

@@ -1,37 +1,33 @@
-import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
+import type { LoadMode, Reading } from '@/core/sharedRead';
+import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { appendUnique, type Row } from '@/ui/lists/rowMerging';
 
 const PAGE_SIZE = 20;
 
 type Paging = { page: number; page_size: number };
-type Answer<T> = { rows: T[]; page: number; total_pages: number; total?: number };
+type Answer<T> = { rows: T[]; page: number; total_pages: number };
 
-/** For `useServerRead`: a list of projects or proposals, whose rows may leave it at any time. */
+/**
+ * For `useServerRead`: a list of projects or proposals. Others add, withdraw and change them at any
+ * time, so that rows move from page to page: a quiet look asks for all the pages that are held.
+ */
 export function projectPages<T extends Row>(ask: (paging: Paging) => Promise<Answer<T>>) {
-  const fetchPage = async (page: number): Promise<NumberedPage<T>> => {
-    const { total_pages, ...answer } = await ask({ page, page_size: PAGE_SIZE });
-    return { ...answer, totalPages: total_pages };
-  };
-  const pages = numberedPages<T>(fetchPage, underFreshHead);
   return {
-    ...pages,
-    ask: async (held, mode) =>
-      pages.ask(held && mode === 'more' ? await withoutGap(held, fetchPage) : held, mode),
-  } satisfies typeof pages;
+    async ask(held, mode) {
+      const pages = await Promise.all(
+        pagesFor(mode, held?.page ?? 1).map((page) => ask({ page, page_size: PAGE_SIZE })),
+      );
+      const { page, total_pages } = pages.at(-1)!;
+      const before = mode === 'more' && held ? held.rows : [];
+      const rows = pages.reduce<T[]>((all, next) => appendUnique(all, next.rows), before);
+      return { rows, page, totalPages: total_pages };
+    },
+    hasMore: ({ page, totalPages }) => page < totalPages,
+  } satisfies Reading<NumberedPage<T>>;
 }
 
-/** Where rows have left, those after them moved up: the next page would begin too late. */
-async function withoutGap<T extends Row>(
-  held: NumberedPage<T>,
-  fetchPage: (page: number) => Promise<NumberedPage<T>>,
-): Promise<NumberedPage<T>> {
-  if (held.rows.length >= held.page * PAGE_SIZE) return held;
-  const lastPage = await fetchPage(held.page);
-  return { ...held, rows: appendUnique(held.rows, lastPage.rows) };
-}
-
-/** The fresh first page stands for all the rows down to its last one: what it lacks is gone. */
-function underFreshHead<T extends Row>(rows: T[], head: T[]): T[] {
-  const last = rows.findIndex(({ id }) => id === head.at(-1)?.id);
-  return appendUnique(head, rows.slice(last + 1));
+function pagesFor(mode: LoadMode, last: number): number[] {
+  // Where rows have left, those after them moved up to the end of the page before.
+  if (mode === 'more') return [last, last + 1];
+  return mode === 'quiet' ? Array.from({ length: last }, (_, at) => at + 1) : [1];
 }

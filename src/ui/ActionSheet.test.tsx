@@ -45,6 +45,23 @@ test('each row of a list runs once at a time, beside the others', async () => {
   expect([...result.current[0]]).toEqual([]);
 });
 
+test('a row is held while its question stands, and looks busy once the work begins', async () => {
+  const { result } = await renderHook(useSingleRuns);
+  const answers: ((yes: boolean) => void)[] = [];
+  const ask = jest.fn(() => new Promise<boolean>((answer) => answers.push(answer)));
+  const work = jest.fn(() => new Promise<void>(() => {}));
+  const press = () => act(async () => void result.current[1]('a', work, ask));
+  await press();
+  await press();
+  expect(ask).toHaveBeenCalledTimes(1);
+  await act(async () => answers[0]?.(false));
+  await press();
+  expect(work).not.toHaveBeenCalled();
+  expect([...result.current[0]]).toEqual([]);
+  await act(async () => answers[1]?.(true));
+  expect([...result.current[0]]).toEqual(['a']);
+});
+
 test('an action tells its failure in words until the next try', async () => {
   const { result } = await renderHook(useAction);
   const run = (work: () => Promise<void>) =>

@@ -51,7 +51,16 @@ export function CardActionBar({
       {primary && (
         <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} isTight={isTight} />
       )}
-      {secondary && <BarButton action={secondary} look="plain" busy={busy} isTight={isTight} />}
+      {secondary && (
+        <BarButton
+          // A label that shrank beside another button has its full size again without it.
+          key={more.length > 0 ? 'narrow' : 'wide'}
+          action={secondary}
+          look="plain"
+          busy={busy}
+          isTight={isTight}
+        />
+      )}
       {more.length > 0 && (
         <>
           <BarButton

@@ -11,7 +11,7 @@ import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { changeJob } from '../jobRead';
 import { projectPages } from '../projectPages';
-import { myProposalsKey } from './myProposals';
+import { myProposalsKey, showInMyProposals } from './myProposals';
 
 /** The proposals that the person sent, the newest first. */
 export function useMyProposals() {
@@ -29,23 +29,22 @@ export function useMyProposals() {
   const [withdrawing, run] = useSingleRuns();
 
   const withdraw = ({ id, job }: Proposal) =>
-    run(id, async () => {
-      if (!(await isConfirmed(WITHDRAW_QUESTION))) return;
-      try {
-        await write(() => withdrawOnce(id), {
-          show: (held) => ({
-            ...held,
-            rows: held.rows.map((row) => (row.id === id ? { ...row, status: 'withdrawn' } : row)),
-          }),
-        });
-        changeJob(job.id, (held) => ({ ...held, my_proposal: { id, status: 'withdrawn' } }));
-      } catch (failure) {
-        alert({
-          title: t('تعذّر السحب', 'Could not withdraw'),
-          message: getApiError(failure),
-        });
-      }
-    });
+    run(
+      id,
+      async () => {
+        try {
+          await write(() => withdrawOnce(id), { show: (held) => held });
+          showInMyProposals({ id, status: 'withdrawn' });
+          changeJob(job.id, (held) => ({ ...held, my_proposal: { id, status: 'withdrawn' } }));
+        } catch (failure) {
+          alert({
+            title: t('تعذّر السحب', 'Could not withdraw'),
+            message: getApiError(failure),
+          });
+        }
+      },
+      askToWithdraw,
+    );
 
   return { ...list, rows: value?.rows ?? [], status, setStatus, withdrawing, withdraw };
 }
@@ -63,13 +62,14 @@ async function withdrawOnce(id: string): Promise<void> {
   }
 }
 
-const WITHDRAW_QUESTION = {
-  title: t('سحب عرض السعر؟', 'Withdraw proposal?'),
-  message: t(
-    'لن يتمكّن المشتري من رؤية عرض السعر هذا بعد الآن.',
-    'The buyer will no longer see this proposal.',
-  ),
-  no: t('إلغاء', 'Cancel'),
-  yes: t('سحب', 'Withdraw'),
-  danger: true,
-};
+const askToWithdraw = () =>
+  isConfirmed({
+    title: t('سحب عرض السعر؟', 'Withdraw proposal?'),
+    message: t(
+      'لن يتمكّن المشتري من رؤية عرض السعر هذا بعد الآن.',
+      'The buyer will no longer see this proposal.',
+    ),
+    no: t('إلغاء', 'Cancel'),
+    yes: t('سحب', 'Withdraw'),
+    danger: true,
+  });

@@ -21,7 +21,7 @@ type BudgetFilterProps = {
 export function BudgetFilter({ open, onToggle, budget, onType }: BudgetFilterProps) {
   const styles = useThemedStyles(makeStyles);
   const isSet = budget.min !== '' || budget.max !== '';
-  const amount = { keyboardType: 'number-pad', forceLtr: true } as const;
+  const amount = { keyboardType: 'number-pad', forceLtr: true, style: styles.amount } as const;
   return (
     <View>
       <PressSurface aria-expanded={open} onPress={onToggle} style={styles.toggle}>
@@ -81,5 +81,7 @@ const makeStyles = (c: Palette) => ({
   // The fields bring their distance from a label above them.
   fields: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], marginTop: -spacing[2] },
   field: { flex: 1 },
+  // Room for the words in them, in large letters as well.
+  amount: { paddingStart: spacing[2], paddingEnd: spacing[2] },
   dash: { ...text.body(c), marginTop: spacing[4] },
 });

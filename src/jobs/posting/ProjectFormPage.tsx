@@ -1,5 +1,5 @@
-import { type ReactNode, useDeferredValue } from 'react';
-import { Text, View } from 'react-native';
+import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
+import { type ScrollView, Text, View } from 'react-native';
 import { t, toAsciiDigits } from '@/core/words';
 import { BelowFold } from '@/ui/BelowFold';
 import { Button } from '@/ui/Button';
@@ -64,10 +64,15 @@ export function ProjectFormPage({
   const styles = useThemedStyles(makeStyles);
   const { busy, error, submit, nudge } = submission;
   const publishAsService = usePublishAsService();
+  const scroller = useRef<ScrollView>(null);
+  // The message pushes the button down, on a small phone out of sight.
+  useEffect(() => {
+    if (error !== null) scroller.current?.scrollToEnd();
+  }, [error]);
   return (
     <View style={styles.screen}>
       <ScreenHeader title={title} backLabel={t('عودة', 'Back')} onBack={onBack} />
-      <FormBody contentStyle={styles.page}>
+      <FormBody scroller={scroller} contentStyle={styles.page}>
         <View style={styles.head}>
           <View style={styles.introduction}>
             {lead && <Text style={styles.lead}>{lead}</Text>}

@@ -2,8 +2,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { jobsApi } from '@/core/api/jobsApi';
 import { sessionNumber } from '@/core/personalMemory';
+import type { PushedScreen } from '@/core/pushedScreens';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { useStackPlace } from '@/listing/useStackPlace';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type ProjectForm, projectPrecheckBody } from './projectForm';
 import { detectProjectIntent } from './projectIntent';
@@ -34,7 +36,7 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
   const [running, runOnce] = useSingleRun();
   const [sending, setSending] = useState(() => runningSend(formKey) !== undefined);
   const [error, setError] = useState<string | null>(null);
-  const [sent, setSent] = useState<SentProject | null>(null);
+  const { sent, noteSent } = useOutcome();
   const [intentAcknowledged, setIntentAcknowledged] = useState(false);
   const [nudge, setNudge] = useState<{ phrase: string } | null>(null);
   const isOpen = useIsOpen();
@@ -48,7 +50,7 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
     setError(null);
     await work.then(
       (done) => {
-        setSent(done);
+        noteSent(done);
         onSent();
       },
       (failure: unknown) => {
@@ -112,11 +114,24 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       },
     },
     startOver: () => {
-      setSent(null);
+      noteSent(null);
       setError(null);
       setIntentAcknowledged(false);
     },
   };
+}
+
+const outcomes = new WeakMap<PushedScreen, SentProject | null>();
+
+/** What came of the project; still there for whoever comes back from a screen that covered the form. */
+function useOutcome() {
+  const place = useStackPlace();
+  const [sent, setSent] = useState(() => outcomes.get(place) ?? null);
+  const noteSent = (outcome: SentProject | null) => {
+    outcomes.set(place, outcome);
+    setSent(outcome);
+  };
+  return { sent, noteSent };
 }
 
 /** What the server would mend, once for the same brief; a check that fails finds nothing. */

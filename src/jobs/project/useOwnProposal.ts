@@ -28,13 +28,13 @@ export function useOwnProposal(job: Job, write: WriteJob) {
   const withdraw = () =>
     run(async () => {
       const own = job.my_proposal;
-      if (!own || !(await isConfirmed(WITHDRAW_QUESTION))) return;
+      if (!own) return;
       await write(() => proposalsApi.withdraw(own.id), {
         show: (held) => ({ ...held, my_proposal: { ...own, status: 'withdrawn' } }),
         isDone: ({ my_proposal }) => my_proposal?.status === 'withdrawn',
       });
       showInMyProposals({ id: own.id, status: 'withdrawn' });
-    });
+    }, askToWithdraw);
 
   return {
     sentNow: sent !== null,
@@ -44,13 +44,14 @@ export function useOwnProposal(job: Job, write: WriteJob) {
   };
 }
 
-const WITHDRAW_QUESTION = {
-  title: t('سحب عرض السعر؟', 'Withdraw your proposal?'),
-  message: t(
-    'لن تتمكن من التقديم على هذا المشروع مرة أخرى بعد السحب.',
-    "You won't be able to apply to this project again once you withdraw.",
-  ),
-  no: t('رجوع', 'Back'),
-  yes: t('نعم، اسحب العرض', 'Yes, withdraw'),
-  danger: true,
-};
+const askToWithdraw = () =>
+  isConfirmed({
+    title: t('سحب عرض السعر؟', 'Withdraw your proposal?'),
+    message: t(
+      'لن تتمكن من التقديم على هذا المشروع مرة أخرى بعد السحب.',
+      "You won't be able to apply to this project again once you withdraw.",
+    ),
+    no: t('رجوع', 'Back'),
+    yes: t('نعم، اسحب العرض', 'Yes, withdraw'),
+    danger: true,
+  });

@@ -30,10 +30,7 @@ export function ProposalReviewModal({
     onResolved();
     onClose();
   };
-  const { proposal, busy, outdated, reload, reject, askForUpdate } = useProposalReview(
-    known,
-    finish,
-  );
+  const { proposal, busy, reject, askForUpdate, ...load } = useProposalReview(known, finish);
   const { freelancer, job } = proposal;
   const sellerName = personName(freelancer);
   const comeBack = () => setAside(null);
@@ -55,10 +52,10 @@ export function ProposalReviewModal({
           />
         }
       >
-        {outdated && (
+        {load.outdated && (
           <LoadError
-            message={t('تعذّر تحميل عرض السعر', 'Could not load proposal')}
-            onRetry={reload}
+            message={load.error ?? t('تعذّر تحميل عرض السعر', 'Could not load proposal')}
+            onRetry={load.reload}
           />
         )}
         <ReviewBody proposal={proposal} />

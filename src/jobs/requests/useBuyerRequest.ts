@@ -12,9 +12,16 @@ import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { sortOffersForBuyer } from './requestRules';
-import { cancelRequest, showInMyRequests } from './useBuyerRequests';
+import { askToCancel, cancelRequest, showInMyRequests } from './useBuyerRequests';
 
 type RequestPage = { request: BuyerRequest; offers: BuyerRequestOffer[] };
+
+type Decision = {
+  question: Parameters<typeof isConfirmed>[0];
+  /** The title of the dialog that tells a failure. */
+  failed: string;
+  send: () => Promise<unknown>;
+};
 
 const isOwn = ({ client_id }: BuyerRequest) => {
   const { isAuthenticated, user } = useAuthStore.getState();
@@ -42,50 +49,60 @@ export function useBuyerRequest(id: string) {
   const [cancelling, cancelOnce] = useSingleRun();
   const inFront = useInFront();
 
-  const decide = (offer: BuyerRequestOffer, failed: string, work: () => Promise<void>) =>
-    decideOnce(async () => {
-      setDeciding(offer.id);
-      try {
-        await work();
-      } catch (failure) {
-        alert({ title: failed, message: getApiError(failure) });
-      }
-      setDeciding(null);
-    });
+  const decide = (offer: BuyerRequestOffer, { question, failed, send }: Decision) =>
+    decideOnce(
+      async () => {
+        setDeciding(offer.id);
+        try {
+          await send();
+        } catch (failure) {
+          alert({ title: failed, message: getApiError(failure) });
+        }
+        setDeciding(null);
+      },
+      () => isConfirmed(question),
+    );
 
   const statusOf = (page: RequestPage, offer: BuyerRequestOffer) =>
     page.offers.find((one) => one.id === offer.id)?.status;
 
   const accept = (offer: BuyerRequestOffer) =>
-    decide(offer, t('تعذّر قبول العرض', 'Could not accept'), async () => {
-      if (!(await isConfirmed(acceptQuestion(offer)))) return;
-      const answer = await write(() => buyerRequestsApi.acceptOffer(id, offer.id), {
-        show: (held) => withAccepted(held, offer.id),
-        isDone: (fresh) => statusOf(fresh, offer) === 'accepted',
-      });
-      const chat = answer ? answer.conversation_id : await chatWith(offer);
-      if (chat && inFront()) openConversation(chat);
-      read.reloadQuietly();
+    decide(offer, {
+      question: acceptQuestion(offer),
+      failed: t('تعذّر قبول العرض', 'Could not accept'),
+      send: async () => {
+        const answer = await write(() => buyerRequestsApi.acceptOffer(id, offer.id), {
+          show: (held) => withAccepted(held, offer.id),
+          isDone: (fresh) => statusOf(fresh, offer) === 'accepted',
+        });
+        const chat = answer ? answer.conversation_id : await chatWith(offer);
+        if (chat && inFront()) openConversation(chat);
+        read.reloadQuietly();
+      },
     });
 
   const decline = (offer: BuyerRequestOffer) =>
-    decide(offer, t('تعذّر الرفض', 'Could not decline'), async () => {
-      if (!(await isConfirmed(DECLINE_QUESTION))) return;
-      await write(() => buyerRequestsApi.rejectOffer(id, offer.id), {
-        show: (held, answer) => withStatus(held, offer.id, answer?.status ?? 'rejected'),
-        isDone: (fresh) => statusOf(fresh, offer) === 'rejected',
-      });
+    decide(offer, {
+      question: DECLINE_QUESTION,
+      failed: t('تعذّر الرفض', 'Could not decline'),
+      send: () =>
+        write(() => buyerRequestsApi.rejectOffer(id, offer.id), {
+          show: (held, answer) => withStatus(held, offer.id, answer?.status ?? 'rejected'),
+          isDone: (fresh) => statusOf(fresh, offer) === 'rejected',
+        }),
     });
 
   const cancel = () =>
-    cancelOnce(() =>
-      cancelRequest(id, async (send) => {
-        await write(send, {
-          show: (held) => ({ ...held, request: { ...held.request, status: 'cancelled' } }),
-          isDone: (fresh) => fresh.request.status === 'cancelled',
-        });
-        read.reloadQuietly();
-      }),
+    cancelOnce(
+      () =>
+        cancelRequest(id, async (send) => {
+          await write(send, {
+            show: (held) => ({ ...held, request: { ...held.request, status: 'cancelled' } }),
+            isDone: (fresh) => fresh.request.status === 'cancelled',
+          });
+          read.reloadQuietly();
+        }),
+      askToCancel,
     );
 
   return {

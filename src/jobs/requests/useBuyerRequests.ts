@@ -18,13 +18,16 @@ export function useBuyerRequests() {
   const [cancelling, run] = useSingleRuns();
 
   const cancel = ({ id }: BuyerRequest) =>
-    run(id, () =>
-      cancelRequest(id, (send) =>
-        write(send, {
-          show: (held) => held.map((one) => (one.id === id ? { ...one, ...CANCELLED } : one)),
-          isDone: (fresh) => fresh.find((one) => one.id === id)?.status === 'cancelled',
-        }),
-      ),
+    run(
+      id,
+      () =>
+        cancelRequest(id, (send) =>
+          write(send, {
+            show: (held) => held.map((one) => (one.id === id ? { ...one, ...CANCELLED } : one)),
+            isDone: (fresh) => fresh.find((one) => one.id === id)?.status === 'cancelled',
+          }),
+        ),
+      askToCancel,
     );
 
   return { ...list, requests: value, cancelling, cancel };
@@ -39,12 +42,11 @@ export function showInMyRequests(request: BuyerRequest): void {
   );
 }
 
-/** Asks, cancels, and says why when it could not be done; `write` shows it where it is read. */
+/** Cancels, and says why when it could not be done; `write` shows it where it is read. */
 export async function cancelRequest(
   id: string,
   write: (send: () => Promise<void>) => Promise<unknown>,
 ): Promise<void> {
-  if (!(await isConfirmed(CANCEL_QUESTION))) return;
   try {
     await write(() => buyerRequestsApi.cancelRequest(id).catch(unlessGone));
   } catch (failure) {
@@ -57,13 +59,14 @@ function unlessGone(failure: unknown): void {
   if (errorAnswer(failure)?.status !== 404) throw failure;
 }
 
-const CANCEL_QUESTION = {
-  title: t('إلغاء الطلب؟', 'Cancel this request?'),
-  message: t(
-    'سيتوقف استقبال العروض، وسيُبلَّغ البائعون الذين أرسلوا عروضاً.',
-    'It stops taking offers, and sellers who already sent one are told.',
-  ),
-  no: t('تراجع', 'Keep it'),
-  yes: t('إلغاء الطلب', 'Cancel request'),
-  danger: true,
-};
+export const askToCancel = () =>
+  isConfirmed({
+    title: t('إلغاء الطلب؟', 'Cancel this request?'),
+    message: t(
+      'سيتوقف استقبال العروض، وسيُبلَّغ البائعون الذين أرسلوا عروضاً.',
+      'It stops taking offers, and sellers who already sent one are told.',
+    ),
+    no: t('تراجع', 'Keep it'),
+    yes: t('إلغاء الطلب', 'Cancel request'),
+    danger: true,
+  });
