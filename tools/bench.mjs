@@ -1,6 +1,7 @@
 // Figures, no pass or fail: the browser app on a processor slowed four times, and the bundles' sizes.
 // `npm run bench -- home forms` measures only these; PAGE_DIR takes a page that is built already.
 import { resolve } from 'node:path';
+import { contracts } from './bench/contracts.mjs';
 import { earnings } from './bench/earnings.mjs';
 import { profileEditor } from './bench/forms.mjs';
 import { homePage } from './bench/home.mjs';
@@ -23,6 +24,7 @@ const MEASURES = {
   forms: profileEditor,
   earnings,
   listings: listingForms,
+  contracts,
   chat: longChat,
   lists: longLists,
   projects,

@@ -1,14 +1,16 @@
 /** A contract that ends before its work is done. */
 import type { FastifyInstance } from 'fastify';
 import type { OrderParty } from '@/core/records/orders';
+import type { Milestone } from '@/core/records/projects';
 import { read, text } from '../fields';
 import type { ContractRow } from '../marketplace';
 import type { World } from '../world';
 import { dropAttempt } from './funding';
-import { BEGUN, contractFor, endContract, mustBeActive, notNow, takeStep } from './life';
+import { BEGUN, contractFor, endContract, mustBeActive, takeStep } from './life';
 import { refundMoney } from './money';
 import { contractView } from './reading';
 import { announce, preview } from './talk';
+import { milestoneMoved } from './tooLate';
 
 /** What is held goes back; what was paid stays paid, and what is in dispute waits for its decision. */
 function cancelContract(
@@ -31,8 +33,8 @@ function cancelContract(
   });
 }
 
-const isBegun = (contract: ContractRow) =>
-  contract.milestones.some((one) => one.escrow_status === 'funded' && BEGUN.includes(one.status));
+const isBegun = ({ escrow_status, status }: Milestone) =>
+  escrow_status === 'funded' && BEGUN.includes(status);
 
 export function register(app: FastifyInstance, world: World): void {
   app.post('/contracts/:id/cancel', (request) => {
@@ -40,8 +42,10 @@ export function register(app: FastifyInstance, world: World): void {
     const { contract, side, other } = found;
     mustBeActive(found);
     const { reason } = read(request.body, { reason: text({ min: 10, max: 1000 }) });
-    const isDisputed = contract.milestones.some((one) => one.escrow_status === 'disputed');
-    if (isDisputed || (side === 'client' && isBegun(contract))) throw notNow();
+    const inTheWay =
+      contract.milestones.find((one) => one.escrow_status === 'disputed') ??
+      (side === 'client' && contract.milestones.find(isBegun));
+    if (inTheWay) throw milestoneMoved(inTheWay);
     cancelContract(world, contract, { by: side, tells: other, reason: reason.trim() });
     return contractView(world, contract, side);
   });

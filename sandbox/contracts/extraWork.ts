@@ -6,10 +6,11 @@ import { type ContractRow, contracts } from '../marketplace';
 import { PLATFORM_FEE_PERCENT, percentOf } from '../money/ledger';
 import { notFound, refuse } from '../refusals';
 import { defineTable, type World } from '../world';
-import { contractFor, mustBeActive, notNow, partyIn } from './life';
+import { contractFor, mustBeActive, partyIn } from './life';
 import type { ContractNews } from './notices';
 import { addMilestone, EXTRA } from './splitting';
 import { announce, preview } from './talk';
+import { proposalAnswered } from './tooLate';
 
 const MAX_WAITING = 3;
 const MAX_TOTAL_IQD = 99_999_999;
@@ -107,7 +108,7 @@ export function register(app: FastifyInstance, world: World): void {
       const found = partyIn(request, contracts(world).get(change?.contract_id));
       if (!change) throw notFound();
       mustBeActive(found, name === 'withdraw' ? 'freelancer' : 'client');
-      if (change.status !== 'pending') throw notNow();
+      if (change.status !== 'pending') throw proposalAnswered(change);
       const told = carryOut(found.contract, change, request);
       announce(world, found.contract, news, [found.other], {
         ...toldOf(found.contract, change),

@@ -14,9 +14,10 @@ import {
 } from '../money/payments';
 import { notAllowed, notFound, refuse } from '../refusals';
 import { MINUTE_MS, mustBeSignedIn, type World } from '../world';
-import { endWait, isPaid, milestoneFor, mustBeActive, notNow } from './life';
+import { endWait, isPaid, milestoneFor, mustBeActive } from './life';
 import { fundMilestone } from './starting';
 import { notifyAbout } from './talk';
+import { milestoneMoved } from './tooLate';
 
 /** So long a payment page may be used. */
 const ATTEMPT_MS = 60 * MINUTE_MS;
@@ -113,7 +114,7 @@ export function register(app: FastifyInstance, world: World): void {
     if (side !== 'client') throw notAllowed();
     if (hasArrived(world, milestone)) return { already_paid: true };
     mustBeActive(found);
-    if (milestone.status !== 'pending') throw notNow();
+    if (milestone.status !== 'pending') throw milestoneMoved(milestone);
     const open = attemptOf(world, milestone);
     if (open?.provider === input.provider)
       return { payment_redirect_url: pageOfPayment(world, open) };
@@ -142,7 +143,7 @@ export function register(app: FastifyInstance, world: World): void {
         'وصلت دفعتك، والمرحلة ممولة الآن.',
         'Your payment has arrived: the milestone is funded.',
       );
-    if (milestone.pending_escrow_id !== attempt.id) throw notNow();
+    if (milestone.pending_escrow_id !== attempt.id) throw milestoneMoved(milestone);
     dropAttempt(world, milestone);
     reply.code(204).send();
   });

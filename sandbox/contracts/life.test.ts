@@ -267,3 +267,19 @@ test('extra work: proposed, answered once, and never more than three wait', asyn
   expect((await call('buyer', 'POST', path, extra)).body.status).toBe('accepted');
   expect(shopApp().total_amount).toBe(total_amount + 40_000);
 });
+
+test('whoever is a second too late reads what came first', async () => {
+  const { id } = milestoneIn(shopApp(), 'submitted funded');
+  const dispute = { reason: 'communication', description: 'No answer to my questions for a week.' };
+  await call('seller', 'POST', `/disputes/milestones/${id}`, dispute);
+  const approval = await step('buyer', id, 'review', { action: 'approve' });
+  expect(approval.body.detail).toMatch(/A dispute was opened/);
+
+  const contract = contractOf('season banners');
+  const begun = milestoneIn(contract, 'in_progress funded');
+  const reason = { reason: 'I no longer need it' };
+  const early = await call('buyer', 'POST', `/contracts/${contract.id}/cancel`, reason);
+  expect(early.body.detail).toMatch(/The seller has started/);
+  await call('seller', 'POST', `/contracts/${contract.id}/cancel`, reason);
+  expect((await step('seller', begun.id, 'submit', WORK)).body.detail).toMatch(/was cancelled/);
+});

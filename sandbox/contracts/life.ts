@@ -3,12 +3,13 @@ import type { FastifyRequest } from 'fastify';
 import type { OrderParty } from '@/core/records/orders';
 import type { Milestone, MilestoneAction, MilestoneStatus } from '@/core/records/projects';
 import { type ContractRow, contracts, jobs, milestoneBehind } from '../marketplace';
-import { notAllowed, notFound, refuse } from '../refusals';
+import { notAllowed, notFound } from '../refusals';
 import { type Account, mustBeSignedIn, type World } from '../world';
 import { lateCancelState } from './lateness';
 import { releaseMoney } from './money';
 import type { ContractNews } from './notices';
 import { announce, bothOf } from './talk';
+import { contractOver, milestoneMoved } from './tooLate';
 
 export const IN_WORK: readonly MilestoneStatus[] = ['in_progress', 'revision_requested'];
 /** The seller has begun what the buyer paid for. */
@@ -103,26 +104,21 @@ export function milestoneFor(
   return { ...party, milestone: found.milestone };
 }
 
-export const notNow = () =>
-  refuse(
-    409,
-    'لم يعد هذا ممكناً في حالة العقد الحالية. حدّث الصفحة.',
-    'This is not possible any more as the contract stands. Refresh the page.',
-  );
-
 /** Who takes the step, on which milestone; refused for the wrong side and at the wrong time. */
 export function takeStep(world: World, request: FastifyRequest, name: MilestoneAction) {
   const found = milestoneFor(world, request);
   const { by } = STEPS[name];
   if (by !== 'either' && by !== found.side) throw notAllowed();
-  if (!actionsOf(world, found.contract, found.milestone, found.side).includes(name)) throw notNow();
+  mustBeActive(found);
+  if (!actionsOf(world, found.contract, found.milestone, found.side).includes(name))
+    throw milestoneMoved(found.milestone);
   return found;
 }
 
 /** Only while the contract runs, and only for that side. */
 export function mustBeActive({ contract, side }: Party, by?: OrderParty): void {
   if (by && by !== side) throw notAllowed();
-  if (contract.status !== 'active') throw notNow();
+  if (contract.status !== 'active') throw contractOver(contract);
 }
 
 interface Payout {

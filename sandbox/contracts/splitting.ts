@@ -5,10 +5,11 @@ import { amount, group, listOf, optional, read, text } from '../fields';
 import type { ContractRow } from '../marketplace';
 import { refuse } from '../refusals';
 import type { World } from '../world';
-import { contractFor, milestoneFor, mustBeActive, notNow } from './life';
+import { contractFor, milestoneFor, mustBeActive } from './life';
 import { contractView } from './reading';
 import { newMilestone } from './starting';
 import { announce, notifyAbout } from './talk';
+import { milestoneMoved } from './tooLate';
 
 export const MIN_MILESTONE_IQD = 5000;
 
@@ -49,7 +50,7 @@ export function register(app: FastifyInstance, world: World): void {
   app.delete('/contracts/milestones/:id', (request, reply) => {
     const found = milestoneFor(world, request);
     mustBeActive(found, 'client');
-    if (!isUntouched(found.milestone)) throw notNow();
+    if (!isUntouched(found.milestone)) throw milestoneMoved(found.milestone);
     removeMilestone(found.contract, found.milestone);
     notifyAbout(world, found.contract, found.other, 'milestone_deleted');
     reply.code(204).send();
@@ -72,7 +73,7 @@ function split(world: World, request: FastifyRequest) {
   if (missing > 0) {
     const source = contract.milestones.find((one) => one.id === input.take_from_milestone_id);
     if (!source) throw tooMuch();
-    if (!isUntouched(source)) throw notNow();
+    if (!isUntouched(source)) throw milestoneMoved(source);
     const left = Number(source.amount) - missing;
     if (left < 0 || (left > 0 && left < MIN_MILESTONE_IQD)) throw tooMuch();
     if (left === 0) removeMilestone(contract, source);

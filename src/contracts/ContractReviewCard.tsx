@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Review } from '@/core/records/people';
 import { useAuthStore } from '@/core/session/authStore';
-import { useNow } from '@/core/useNow';
+import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -16,10 +16,10 @@ type ContractReviewCardProps = { contractId: string; buying: boolean; onReview: 
 export function ContractReviewCard({ contractId, buying, onReview }: ContractReviewCardProps) {
   const styles = useThemedStyles(makeStyles);
   const userId = useAuthStore((state) => state.user?.id);
-  const now = useNow();
   const reviews = useContractReviews(contractId);
+  const own = reviews?.find(({ reviewer }) => reviewer.id === userId);
+  const now = useNowAround(own?.visible_at);
   if (!reviews) return null;
-  const own = reviews.find(({ reviewer }) => reviewer.id === userId);
   return (
     <View style={styles.card}>
       <Text style={styles.words}>{own ? sentWords(own, now) : question(buying)}</Text>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
+import { bidiIsolate } from '@/core/words';
 import { DisputeModal } from '@/order-actions/DisputeModal';
 import { LeaveReviewModal } from '@/order-actions/LeaveReviewModal';
 import { AddMilestoneModal } from './AddMilestoneModal';
@@ -54,7 +55,7 @@ export function ContractSheets(props: ContractSheetsProps) {
           visible={sheet?.isOpen === true && funded !== undefined}
           milestone={funded}
           contractId={contract.id}
-          contractTitle={contract.title}
+          contractTitle={bidiIsolate(contract.title)}
           milestoneNumber={place + 1}
           milestoneCount={contract.milestones?.length}
           sellerName={viewer.otherName}

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { ProviderPicker } from '@/checkout/ProviderPicker';
 import type { Milestone } from '@/core/records/projects';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, lineStart, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -67,7 +67,7 @@ function Summary({ milestone, context }: { milestone: Milestone; context: string
     <View style={styles.summary}>
       {context && (
         <Text style={styles.context} numberOfLines={2}>
-          {context}
+          {lineStart + context}
         </Text>
       )}
       <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>

@@ -1,9 +1,7 @@
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, formatCount, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
-import { deliverableLabel } from '@/order-actions/deliveryRules';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { StatusPill } from '@/ui/StatusPill';
@@ -14,6 +12,7 @@ import { asideText } from './asideText';
 import { fmtAutoRelease, fmtDate } from './contractDates';
 import { type ContractRole, milestoneActions, milestoneWaitingOn } from './contractRules';
 import { milestonePill } from './contractStatus';
+import { DeliverableLinks } from './DeliverableLinks';
 import { LateCancel } from './LateCancel';
 import { MilestoneButtons } from './MilestoneButtons';
 import { escrowText, overdueText, revisionsLeftText, waitingText } from './milestoneTexts';
@@ -45,7 +44,7 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
         <LateCancel
           milestone={milestone}
           busy={busy}
-          onPress={() => actions.lateCancel(milestone)}
+          onPress={() => void actions.confirmLateCancel(milestone)}
         />
       )}
       <HandedIn milestone={milestone} />
@@ -120,14 +119,12 @@ function HandedIn({ milestone }: { milestone: Milestone }) {
       {note && status !== 'pending' && (
         <WrittenWords label={t('ملاحظة البائع', "Seller's note")} words={note} />
       )}
-      {deliverables.length > 0 && (
+      {deliverables?.length ? (
         <View>
           <Text style={styles.label}>{t('روابط التسليم', 'Deliverables')}</Text>
-          <RequirementFileList
-            files={deliverables.map((url) => ({ url, filename: deliverableLabel(url) }))}
-          />
+          <DeliverableLinks deliverables={deliverables} />
         </View>
-      )}
+      ) : null}
       {feedback && status === 'revision_requested' && (
         <View style={styles.feedback}>
           <WrittenWords label={t('ملاحظات المشتري', "Buyer's feedback")} words={feedback} />

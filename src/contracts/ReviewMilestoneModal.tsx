@@ -1,8 +1,6 @@
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, isAr, t } from '@/core/words';
-import { deliverableLabel } from '@/order-actions/deliveryRules';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { formatIqd } from '@/ui/money';
@@ -10,6 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import { DeliverableLinks } from './DeliverableLinks';
 import { revisionsLeftText } from './milestoneTexts';
 import { MAX_REVIEW_FEEDBACK_CHARS, useMilestoneReview } from './useMilestoneReview';
 
@@ -80,9 +79,7 @@ function HandedIn({ milestone }: { milestone: Milestone }) {
       <Text style={[styles.words, note ? { textAlign: contentAlign(note) } : null]} selectable>
         {note || t('لم يُرفق البائع ملاحظة.', 'The seller left no note.')}
       </Text>
-      <RequirementFileList
-        files={deliverables.map((url) => ({ url, filename: deliverableLabel(url) }))}
-      />
+      <DeliverableLinks deliverables={deliverables} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { OrderParty } from '@/core/records/orders';
 import type { ScopeChange } from '@/core/records/projects';
-import { contentAlign, formatPercent, isAr, t } from '@/core/words';
+import { bidiIsolate, contentAlign, formatPercent, isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -39,7 +39,7 @@ export function ScopeChangeRow({ change, total, answeredBy, ...answers }: ScopeC
       <TotalLine change={change} total={total} isOpen={answeredBy !== null} />
       {change.status === 'declined' && reason && (
         <Text style={[styles.note, { textAlign: contentAlign(reason) }]}>
-          {`${t('السبب', 'Reason')}: ${reason}`}
+          {`${t('السبب', 'Reason')}: ${bidiIsolate(reason)}`}
         </Text>
       )}
       {answeredBy && <Answers by={answeredBy} {...answers} />}

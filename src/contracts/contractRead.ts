@@ -19,14 +19,16 @@ export function useContract(
   const read = useServerRead(contractKey(id), { ask: () => contractsApi.getById(id), onChange });
   const refresh = () => {
     read.refresh();
-    reloadContract(id);
+    reloadUnder(`${contractKey(id)}/`);
   };
   return { ...read, refresh };
 }
 
 /** News of a contract: it and all that hangs on it are asked for again, without a sign of it. */
-export function reloadContract(id: string): void {
-  reloadReads(contractKey(id));
+export const reloadContract = (id: string): void => reloadUnder(contractKey(id));
+
+function reloadUnder(keyStart: string): void {
+  reloadReads(keyStart);
   reloadMilestoneDisputes();
 }
 

@@ -24,8 +24,11 @@ it.each([
   ['https://wa.me\\@drive.google.com/x', false],
   ['https://wa%2Eme/x', false],
   ['https://wa。me/x', false],
+  ['https://wa\u200B.me/x', false],
+  ['https://wa%C2%AD.me/x', false],
   ['/uploads/../secret', false],
   ['/uploads/%2e%2e/x', false],
+  ['/uploads/.\t./x', false],
   ['/uploads/a/..%2fx', false],
 ])('%s: %s', (line, isAllowed) => {
   expect(isAllowedDeliverable(line)).toBe(isAllowed);

@@ -56,11 +56,13 @@ export function isHandoffHost(host: string): boolean {
 
 const WEB_LINK = /^https?:\/\/(?:[^/?#@\s]*@)?[^/?#:\s]+(?::\d+)?(?:[/?#]\S*)?$/i;
 const OWN_FILES = '/uploads/';
+/** Characters that nobody sees; a browser leaves them out of a host. */
+const INVISIBLE = /\u00AD|\u034F|[\uFE00-\uFE0F]|[\u180B-\u180D\u200B\u2060\u2064]/g;
 
 /** Whether a line of the links field is something that a buyer can open and keep. */
 export function isAllowedDeliverable(line: string): boolean {
-  // A browser reads a backslash as a slash, and so ends the host elsewhere than we do.
-  if (line.includes('\\')) return false;
+  // A browser reads a backslash as a slash, and skips tabs: it would go elsewhere than we think.
+  if (/[\\\t\r]/.test(line)) return false;
   if (line.startsWith(OWN_FILES)) {
     const path = decoded(line);
     return path !== null && !path.split(/[/\\]/).includes('..');
@@ -73,7 +75,7 @@ export function isAllowedDeliverable(line: string): boolean {
 function openedHost(link: string): string | null {
   const place = link.replace(/^https?:\/\//i, '').split(/[/?#]/)[0] ?? '';
   const written = place.slice(place.lastIndexOf('@') + 1).replace(/:\d*$/, '');
-  const host = decoded(written)?.normalize('NFKC').replaceAll('。', '.');
+  const host = decoded(written)?.replace(INVISIBLE, '').normalize('NFKC').replaceAll('。', '.');
   return host && !/[\s/?#@:\\]/.test(host) ? host : null;
 }
 

@@ -1,10 +1,10 @@
 import { type ContractFilter, contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
 import { changeRead, useServerRead } from '@/core/serverRead';
+import { projectPages } from '@/jobs/projectPages';
 import { useNews } from '@/orders/useNews';
-import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
-
-const PAGE_SIZE = 20;
+import type { NumberedPage } from '@/ui/lists/numberedPages';
+import { hasDispute } from './contractRules';
 
 export const CONTRACT_FILTERS: readonly ContractFilter[] = [
   'active',
@@ -19,13 +19,12 @@ const listKey = (status: ContractFilter | null) => `contracts/${status ?? 'all'}
 export function useContractList(status: ContractFilter | null) {
   const { value, ...list } = useServerRead<NumberedPage<Contract>>(
     listKey(status),
-    numberedPages(async (wanted) => {
-      const { contracts, page, total_pages } = await contractsApi.getMy({
+    projectPages(async (paging) => {
+      const { contracts, ...answer } = await contractsApi.getMy({
         status: status ?? undefined,
-        page: wanted,
-        page_size: PAGE_SIZE,
+        ...paging,
       });
-      return { rows: contracts, page, totalPages: total_pages };
+      return { ...answer, rows: contracts };
     }),
   );
   useNews(list.reloadQuietly);
@@ -33,17 +32,23 @@ export function useContractList(status: ContractFilter | null) {
 }
 
 /** A contract's page knows more than the lists: they follow it, remembered ones too. */
-export function showInLists({ milestones = [], ...contract }: Contract): void {
+export function showInLists(contract: Contract): void {
+  const { milestones = [], ...head } = contract;
   const row: Contract = {
-    ...contract,
+    ...head,
     milestone_count: milestones.length,
     completed_milestones: milestones.filter(({ status }) => status === 'paid').length,
   };
-  const update = (held: NumberedPage<Contract>) =>
-    held.rows.some(({ id }) => id === row.id)
-      ? { ...held, rows: held.rows.map((one) => (one.id === row.id ? row : one)) }
-      : held;
   for (const status of [null, ...CONTRACT_FILTERS]) {
+    const shown = belongsTo(status, contract) ? [row] : [];
+    const update = (held: NumberedPage<Contract>) =>
+      held.rows.some(({ id }) => id === row.id)
+        ? { ...held, rows: held.rows.flatMap((one) => (one.id === row.id ? shown : [one])) }
+        : held;
     changeRead(listKey(status), update, { isNews: true });
   }
 }
+
+/** A contract goes on while the staff decide about one of its milestones: it is in two lists then. */
+const belongsTo = (filter: ContractFilter | null, contract: Contract) =>
+  filter === null || filter === contract.status || (filter === 'disputed' && hasDispute(contract));

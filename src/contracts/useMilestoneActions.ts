@@ -84,7 +84,7 @@ export function useMilestoneActions(
       },
     });
 
-  const lateCancel = (milestone: Milestone) =>
+  const confirmLateCancel = (milestone: Milestone) =>
     take(milestone, {
       question: lateCancelQuestion,
       failed: t('تعذّر الإلغاء', 'Could not cancel'),
@@ -102,7 +102,7 @@ export function useMilestoneActions(
     else openSheet(action, milestone.id);
   };
 
-  return { running, press, lateCancel: (milestone: Milestone) => void lateCancel(milestone) };
+  return { running, press, confirmLateCancel };
 }
 
 export type MilestoneActions = ReturnType<typeof useMilestoneActions>;

@@ -2,7 +2,7 @@ import { useChatUploads } from '@/chat/files/useChatUploads';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
-import { t } from '@/core/words';
+import { bidiIsolate, t } from '@/core/words';
 import { combineDeliverables } from '@/order-actions/deliveryRules';
 import { useDeliveryPhotos } from '@/order-actions/useDeliveryPhotos';
 import { useKeptForm } from '@/shell/state/formMemory';
@@ -28,7 +28,7 @@ const ARRIVED: ReadonlySet<string> = new Set<MilestoneStatus>(['submitted', 'app
 
 const refusedLinks = () =>
   t(
-    `كل سطر يجب أن يكون رابطاً يبدأ بـ https://. روابط تطبيقات المراسلة والحسابات الاجتماعية والروابط المختصرة (واتساب، تيليجرام، ${SHORTENER_EXAMPLE}…) لا تُقبل.`,
+    `كل سطر يجب أن يكون رابطاً يبدأ بـ ${bidiIsolate('https://')}. روابط تطبيقات المراسلة والحسابات الاجتماعية والروابط المختصرة (واتساب، تيليجرام، ${SHORTENER_EXAMPLE}…) لا تُقبل.`,
     `Every line must be a link starting with https://. Links to messaging apps, social profiles or link shorteners (WhatsApp, Telegram, ${SHORTENER_EXAMPLE}…) aren't accepted.`,
   );
 

@@ -2,6 +2,7 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { appState, onAppState } from '@/device/appState';
 import { useTabVisible } from './tabPlace';
 
+const SECOND_MS = 1000;
 const MINUTE_MS = 60_000;
 
 /**
@@ -15,6 +16,12 @@ export function useNow(stepMs = MINUTE_MS): number {
     [visible, stepMs],
   );
   return useSyncExternalStore(subscribe, () => Math.floor(Date.now() / stepMs) * stepMs);
+}
+
+/** For what changes at that moment: by the second in its minute, else by the minute. */
+export function useNowAround(moment: string | null | undefined): number {
+  const left = Date.parse(moment ?? '') - useNow();
+  return useNow(left > 0 && left <= MINUTE_MS ? SECOND_MS : MINUTE_MS);
 }
 
 type Clock = { listeners: Set<() => void>; stop: () => void };

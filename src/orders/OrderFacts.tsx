@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { useNow } from '@/core/useNow';
+import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -79,8 +79,8 @@ export function DatesSection({ order, unpaid }: { order: ServiceOrder; unpaid: b
 
 export function ReviewLine({ order }: { order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
-  const now = useNow();
   const { status, has_reviewed, my_review_visible_at: visibleAt, my_review_rating } = order;
+  const now = useNowAround(visibleAt);
   if (status !== 'completed' || !has_reviewed || !visibleAt) return null;
   return <Text style={styles.review}>{reviewPublishLine(visibleAt, my_review_rating, now)}</Text>;
 }

@@ -49,9 +49,8 @@ const GHOST_MIN_HEIGHT = 44;
 const GHOST_FONT_SIZE = 14;
 const EXTRA_TOUCH = 2;
 
-const CAPTION_MIN_SCALE = 0.8;
-/** Beside the spinner a long caption has less room, and has been read. */
-const BUSY_CAPTION_MIN_SCALE = 0.7;
+/** Small letters rather than a sum that is cut off. */
+const CAPTION_MIN_SCALE = 0.7;
 const CAPTION_MAX_FONT_SCALE = 1.4;
 /** In em; a lower line cuts the dots below Arabic letters. */
 const CAPTION_LINE = 1.75;
@@ -181,7 +180,7 @@ export function Button({
         )}
         <OneLineText
           style={caption}
-          minScale={loading ? BUSY_CAPTION_MIN_SCALE : CAPTION_MIN_SCALE}
+          minScale={CAPTION_MIN_SCALE}
           maxFontScale={CAPTION_MAX_FONT_SCALE}
         >
           {label}

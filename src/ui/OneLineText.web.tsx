@@ -28,8 +28,10 @@ export function OneLineText({ minScale, maxFontScale, ...props }: OneLineTextPro
       const room = box.getBoundingClientRect().width / fullWidth;
       const fitting = Math.max(minScale, Math.min(1, room));
       // The smaller text has another size, which is reported again.
-      if (fitting === scale || (scale < 1 && Math.abs(fitting - scale) < MEASURING_ERROR)) return;
-      scale = fitting;
+      if (fitting === scale || (scale < 1 && Math.abs(fitting - scale) < 2 * MEASURING_ERROR))
+        return;
+      // Letters don't shrink evenly: without a hair of room the last ones are cut off.
+      scale = fitting < 1 ? Math.max(minScale, fitting - MEASURING_ERROR) : 1;
       draw();
     };
     // It reports for the first time when the page has its layout and is about to be drawn.

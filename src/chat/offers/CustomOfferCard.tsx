@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import type { CustomOffer } from '@/core/records/messages';
+import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -17,7 +18,6 @@ import {
   offerTimeLeftLine,
   withLiveOfferStatus,
 } from './offerRules';
-import { useOfferNow } from './useOfferNow';
 
 export type CustomOfferCardProps = {
   payload: CustomOffer;
@@ -36,7 +36,7 @@ export type CustomOfferCardProps = {
 /** A priced offer in the conversation, which the other side accepts or declines. */
 export function CustomOfferCard({ payload, isOwn, ...actions }: CustomOfferCardProps) {
   const styles = useThemedStyles(makeStyles);
-  const now = useOfferNow(payload.expires_at);
+  const now = useNowAround(payload.expires_at);
   const offer = withLiveOfferStatus(payload, now);
   return (
     <MessageSide isOwn={isOwn}>

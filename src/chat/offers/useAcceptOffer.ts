@@ -4,12 +4,12 @@ import { placeUnlessUnpaid, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
+import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
 import { type Accepted, createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
-import { useOfferNow } from './useOfferNow';
 
 export type AcceptOfferProps = OfferPlace & {
   payload: CustomOffer;
@@ -28,7 +28,7 @@ export function useAcceptOffer(props: AcceptOfferProps) {
   const pay = usePaySheet(true, 'offer');
   const [confirmed, setConfirmed] = useState(false);
   const { busy, error, setError, run } = useAction();
-  const expired = offerStatusNow(payload, useOfferNow(payload.expires_at)) === 'expired';
+  const expired = offerStatusNow(payload, useNowAround(payload.expires_at)) === 'expired';
   const [acceptOnce] = useState(() => createAcceptance(props));
 
   const accept = async () => {

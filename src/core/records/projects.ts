@@ -120,7 +120,7 @@ export type Milestone = {
   late_cancel_reason: string | null;
   late_cancel_available_at: string | null;
   submission_note: string | null;
-  deliverables: string[];
+  deliverables?: string[] | null;
   feedback: string | null;
   /** When submitted work is approved by itself. */
   auto_release_at: string | null;

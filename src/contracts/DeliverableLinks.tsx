@@ -1,0 +1,10 @@
+import { RequirementFileList } from '@/chat/files/RequirementFileList';
+import type { Milestone } from '@/core/records/projects';
+import { deliverableLabel } from '@/order-actions/deliveryRules';
+
+/** The files and links that were handed in for a milestone; a tap opens one. */
+export const DeliverableLinks = ({ deliverables }: Pick<Milestone, 'deliverables'>) => (
+  <RequirementFileList
+    files={deliverables?.map((url) => ({ url, filename: deliverableLabel(url) }))}
+  />
+);
