@@ -4,7 +4,7 @@ import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { onReconnect } from '@/core/connectivity';
-import { useWsEvent } from '@/core/live/useWsEvent';
+import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
 import { forgetUnreadCounts } from '@/core/readCache';
@@ -55,6 +55,13 @@ function startPolling(staff: boolean): () => void {
   };
 }
 
+/** No frame told what came before the live connection stood. */
+async function askWhatWasMissed(): Promise<void> {
+  const before = useUnreadStore.getState().notifications;
+  await refreshUnreadBadges();
+  if (useUnreadStore.getState().notifications !== before) announceNotificationsChangedSoon();
+}
+
 /** Keeps the badges true: by polls, after order writes and after live frames. */
 export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void {
   const activeTab = useNavStore((state) => state.activeTab);
@@ -86,6 +93,9 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void 
     refreshSoon();
     announceNotificationsChangedSoon();
   };
+  useWsState((state) => {
+    if (state === 'open' && isAuthenticated) void askWhatWasMissed();
+  });
   useWsEvent('message', refreshSoon);
   useWsEvent('notification', notificationsMoved);
   useWsEvent('notification_read', notificationsMoved);
