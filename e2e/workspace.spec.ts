@@ -112,6 +112,7 @@ test('a portfolio item survives a notification, is added once, and buyers see it
   await expect(field(page, 'عنوان الخدمة')).toBeVisible();
   await page.goBack();
   await expect(field(page, 'الوصف (عربي)')).toHaveValue('طلبات وحجوزات في مكان واحد');
+  await expect(field(page, 'الوصف (عربي)')).toBeInViewport();
 
   await field(page, 'الأدوات/المهارات').fill('Figma، figma، خط يدوي');
   await workerSandbox.answer({

@@ -21,3 +21,17 @@ export function hideKeyboard(): void {
 export function focusedField(): HostInstance | null {
   return TextInput.State.currentlyFocusedInput();
 }
+
+/** Where a field, or another part, lies inside the scrolled content; null when it can't be measured. */
+export function measureInContent(
+  part: HostInstance,
+  content: HostInstance,
+): Promise<{ top: number; height: number } | null> {
+  return new Promise((resolve) => {
+    part.measureLayout(
+      content,
+      (_left, top, _width, height) => resolve({ top, height }),
+      () => resolve(null),
+    );
+  });
+}

@@ -17,3 +17,15 @@ export function hideKeyboard(): void {
 export function focusedField(): HostInstance | null {
   return null;
 }
+
+export async function measureInContent(
+  part: HostInstance,
+  content: HostInstance,
+): Promise<{ top: number; height: number } | null> {
+  const inner = part as unknown as HTMLElement;
+  // The button that refreshes scrolls above the content.
+  const scroller = (content as unknown as HTMLElement).parentElement;
+  if (!scroller?.contains(inner)) return null;
+  const { top, height } = inner.getBoundingClientRect();
+  return { top: top - scroller.getBoundingClientRect().top + scroller.scrollTop, height };
+}

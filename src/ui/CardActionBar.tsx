@@ -207,7 +207,8 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     borderWidth: 1,
   },
-  filled: { backgroundColor: c.fill.brand, borderColor: c.fill.brand },
+  // What the card waits for takes more words than the rest.
+  filled: { flex: 1.5, backgroundColor: c.fill.brand, borderColor: c.fill.brand },
   soft: { backgroundColor: c.brand[50], borderColor: c.brand[200] },
   plain: { backgroundColor: c.neutral[0], borderColor: c.neutral[200] },
   buttonPressed: { opacity: 0.7 },

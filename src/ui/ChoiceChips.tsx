@@ -4,7 +4,7 @@ import { PressSurface } from './Press';
 import type { Palette } from './palettes';
 import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { radii, spacing } from './tokens';
+import { spacing } from './tokens';
 
 type Choice<Value> = { value: Value; label: string; icon?: IconName; testID?: string };
 
@@ -124,7 +124,7 @@ function Chip({ kind, choice, selected, disabled, onPress }: ChipProps) {
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.chip, selected && styles.selected]}
+      style={[styles.chip, selected && styles.selected, disabled && styles.disabled]}
     >
       {choice.icon && (
         <Icon
@@ -143,13 +143,15 @@ function Chip({ kind, choice, selected, disabled, onPress }: ChipProps) {
   );
 }
 
+const CHIP_HEIGHT = 48;
+
 const makeStyles = (c: Palette) => ({
   labelled: { marginTop: spacing[4] },
   label: { ...text.label(c), marginBottom: spacing[2] },
   required: { color: c.danger[600] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
-    minHeight: 48,
+    minHeight: CHIP_HEIGHT,
     minWidth: 56,
     maxWidth: '100%',
     flexDirection: 'row',
@@ -157,12 +159,15 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     gap: 6,
     paddingHorizontal: spacing[3],
-    borderRadius: radii.full,
+    paddingVertical: spacing[2],
+    // A long label takes more lines, which full rounding would cut.
+    borderRadius: CHIP_HEIGHT / 2,
     borderWidth: 1,
     borderColor: c.neutral[300],
     backgroundColor: c.neutral[0],
   },
   selected: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
+  disabled: { opacity: 0.5 },
   chipLabel: { ...text.label(c), flexShrink: 1 },
   selectedLabel: { color: c.brand[700] },
 });

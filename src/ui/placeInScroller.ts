@@ -1,4 +1,5 @@
 import type { FlatList, HostInstance, ScrollView } from 'react-native';
+import { measureInContent } from '@/device/keyboard';
 
 export type Scroller = ScrollView | FlatList;
 
@@ -9,17 +10,7 @@ function scrolledContent(scroller: Scroller | null): HostInstance | null {
 }
 
 /** Where a view lies inside the scrolled content; null when it can't be measured. */
-export function placeInScroller(
-  view: HostInstance,
-  scroller: Scroller | null,
-): Promise<{ top: number; height: number } | null> {
+export async function placeInScroller(view: HostInstance, scroller: Scroller | null) {
   const content = scrolledContent(scroller);
-  return new Promise((resolve) => {
-    if (!content) return resolve(null);
-    view.measureLayout(
-      content,
-      (_left, top, _width, height) => resolve({ top, height }),
-      () => resolve(null),
-    );
-  });
+  return content && measureInContent(view, content);
 }

@@ -1,5 +1,10 @@
 import { type RefObject, useEffect, useRef } from 'react';
-import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import type {
+  HostInstance,
+  LayoutChangeEvent,
+  NativeScrollEvent,
+  NativeSyntheticEvent,
+} from 'react-native';
 import { focusedField, onKeyboardShown } from '@/device/keyboard';
 import { placeInScroller, type Scroller } from './placeInScroller';
 
@@ -27,12 +32,21 @@ export function offsetToReveal(
   return rounded === Math.round(offset) ? undefined : rounded;
 }
 
-const forms = new Set<() => void>();
+type Reveal = (part?: HostInstance | null, margin?: number) => void;
+
+const forms = new Set<Reveal>();
 
 /** For a field that the app itself gives the focus: the keyboard may be there already. */
 export function revealFocusedField(): void {
   setTimeout(() => {
     for (const reveal of forms) reveal();
+  }, REVEAL_DELAY_MS);
+}
+
+/** For a part of a form that has just opened. */
+export function revealPart(part: RefObject<HostInstance | null>): void {
+  setTimeout(() => {
+    for (const reveal of forms) reveal(part.current, REVEAL_MARGIN);
   }, REVEAL_DELAY_MS);
 }
 
@@ -43,7 +57,7 @@ export function revealFocusedField(): void {
 export function useRevealFocusedField(
   scroller: RefObject<Scroller | null>,
   scrollTo: (offset: number) => void,
-  margin = REVEAL_MARGIN,
+  fieldMargin = REVEAL_MARGIN,
 ) {
   const viewportHeight = useRef(0);
   const offset = useRef(0);
@@ -52,10 +66,9 @@ export function useRevealFocusedField(
     latestScrollTo.current = scrollTo;
   });
 
-  const reveal = async () => {
-    const field = focusedField();
-    if (!field || viewportHeight.current <= 0) return;
-    const place = await placeInScroller(field, scroller.current);
+  const reveal = async (part = focusedField(), margin = fieldMargin) => {
+    if (!part || viewportHeight.current <= 0) return;
+    const place = await placeInScroller(part, scroller.current);
     if (!place) return;
     const target = offsetToReveal(
       place.top,

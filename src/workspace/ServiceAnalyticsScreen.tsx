@@ -1,7 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 import type { ServiceAnalytics } from '@/core/api/servicesApi';
 import { useBackNavigation } from '@/core/tabPlace';
-import { AR_UNITS, arabicCount, t } from '@/core/words';
+import { AR_UNITS, arabicCount, lineStart, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
@@ -99,7 +99,7 @@ function FigureCard({ label, value, hint }: Figure) {
       <Text style={styles.label}>{label}</Text>
       <View>
         <OneLineText style={styles.value} minScale={0.6} maxFontScale={1.3}>
-          {value}
+          {lineStart + value}
         </OneLineText>
         <Text style={styles.hint}>{hint}</Text>
       </View>
@@ -109,8 +109,8 @@ function FigureCard({ label, value, hint }: Figure) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  periods: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[3] },
-  page: { gap: spacing[3], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  periods: { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
+  page: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingBottom: spacing[10] },
   pair: { flexDirection: 'row', gap: spacing[3] },
   figure: {
     ...cardFace(c),

@@ -1,8 +1,7 @@
 import { Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
 import type { Category, Service } from '@/core/records/services';
-import { bidiIsolate, formatCount, isAr, ownDirection, t } from '@/core/words';
-import { growingField } from '@/device/growingField';
+import { bidiIsolate, formatCount, isAr, ownDirection, t, typedAlign } from '@/core/words';
 import { detectMediaProvider, mediaProviderLabel } from '@/discover/sellers/mediaLinks';
 import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
@@ -12,6 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import { useOpeningEditor } from '../openingEditor';
 import { ItemImages } from './ItemImages';
 import {
   PORTFOLIO_DESC_MAX_CHARS,
@@ -35,11 +35,12 @@ type DraftCardProps = {
 export function DraftCard({ item, portfolio, categories, myServices, error }: DraftCardProps) {
   const styles = useThemedStyles(makeStyles);
   const editor = useItemEditor(item, portfolio);
+  const opening = useOpeningEditor(editor.dirty || item !== null);
   const { submitting, uploadingImage } = editor;
   const isResting = submitting || uploadingImage;
   return (
-    <View style={styles.card}>
-      <Texts {...editor} />
+    <View {...opening.place} style={styles.card}>
+      <Texts {...editor} autoFocus={opening.autoFocus} />
       <Choices {...editor} categories={categories} myServices={myServices} />
       <ToolsAndLink {...editor} />
       {item ? (
@@ -74,17 +75,13 @@ export function DraftCard({ item, portfolio, categories, myServices, error }: Dr
 
 type PartProps = Pick<ItemEditor, 'draft' | 'change' | 'submitting'>;
 
-function Texts({
-  draft,
-  change,
-  submitting,
-  autoFocus,
-}: PartProps & Pick<ItemEditor, 'autoFocus'>) {
+function Texts({ draft, change, submitting, autoFocus }: PartProps & { autoFocus: boolean }) {
   return (
     <View>
       <Input
         label={t('العنوان (عربي)', 'Title (Arabic)')}
         autoFocus={autoFocus}
+        style={{ textAlign: typedAlign(draft.titleAr) }}
         maxLength={PORTFOLIO_TITLE_MAX_CHARS}
         editable={!submitting}
         value={draft.titleAr}
@@ -101,7 +98,7 @@ function Texts({
       <Input
         label={t('الوصف (عربي)', 'Description (Arabic)')}
         lines={3}
-        style={growingField}
+        style={{ textAlign: typedAlign(draft.descAr) }}
         maxLength={PORTFOLIO_DESC_MAX_CHARS}
         editable={!submitting}
         value={draft.descAr}
@@ -110,7 +107,6 @@ function Texts({
       <Input
         label={t('الوصف (إنجليزي)', 'Description (English)')}
         lines={3}
-        style={growingField}
         forceLtr
         maxLength={PORTFOLIO_DESC_MAX_CHARS}
         editable={!submitting}

@@ -7,7 +7,6 @@ import { alert } from '@/device/alerts';
 import { pickPhotos } from '@/device/photos';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { useOpeningFocus } from '../openingFocus';
 import {
   draftFields,
   EMPTY_PORTFOLIO_DRAFT,
@@ -30,7 +29,6 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
     ...(item ? itemToDraft(item) : EMPTY_PORTFOLIO_DRAFT),
     firstTry: null,
   });
-  const autoFocus = useOpeningFocus(dirty || item !== null);
   const [picking, pick] = useSingleRun();
 
   const cancel = () => {
@@ -96,8 +94,8 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
 
   return {
     draft: form,
+    dirty,
     change,
-    autoFocus,
     submitting: doing?.kind === 'save',
     uploadingImage: picking || doing?.kind === 'pictures',
     save: () => void save(),

@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 import { MAX_RESPONSE_LENGTH } from '@/core/api/reviewsApi';
 import { countOfLimit, t } from '@/core/words';
-import { growingField } from '@/device/growingField';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
@@ -9,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { useOpeningFocus } from '../openingFocus';
+import { useOpeningEditor } from '../openingEditor';
 
 type ReplyEditorProps = {
   reviewId: string;
@@ -25,17 +24,16 @@ export function ReplyEditor({ reviewId, reply, posting, onCancel, onPost }: Repl
   const { form, change, discard, dirty } = useKeptForm(`review-reply/${reviewId}`, {
     text: reply ?? '',
   });
-  const autoFocus = useOpeningFocus(dirty);
+  const { place, autoFocus } = useOpeningEditor(dirty);
   const styles = useThemedStyles(makeStyles);
   const response = form.text.trim();
   return (
-    <View>
+    <View {...place}>
       <Input
         accessibilityLabel={t('ردّك', 'Your reply')}
         placeholder={t('شارك جانبك من القصة بشكل مهني…', 'Share your side, professionally…')}
         lines={4}
         maxLength={MAX_RESPONSE_LENGTH}
-        style={growingField}
         autoFocus={autoFocus}
         editable={!posting}
         value={form.text}
