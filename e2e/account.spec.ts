@@ -221,7 +221,13 @@ test('two-step sign-in is turned on, whatever comes in between, and off again', 
   await button(page, 'Enable two-step verification').click();
   await button(page, 'Open in authenticator app').click();
   await reopen();
+  // Somebody who leaves before the codes come is led back to them.
+  const path = '/auth/2fa/enable';
+  await workerSandbox.answer({ method: 'POST', path, hold: true, after: true, times: 1 });
   await confirm();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await workerSandbox.release();
+  await answer(page, 'Two-step verification is on', 'OK');
   const codes = page.getByTestId('recovery-codes');
   await expect(codes).toBeVisible();
   const first = await codes.innerText();
@@ -343,7 +349,7 @@ test('an account with earnings is paid out first, and can be kept until then', a
   expect(mails.at(-1)?.subject).toContain('Your account is deleted');
   // Too late: the app learns it, and nothing of the person is left.
   await button(page, 'Cancel deletion and keep my account').click();
-  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  await answer(page, 'Account permanently deleted', 'OK');
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Huda');
 });
 

@@ -93,7 +93,7 @@ function registerProfile(app: FastifyInstance, world: World): void {
       faults.push({
         loc: ['body', 'phone'],
         msg: 'Enter an Iraqi mobile number, such as 0770 123 4567.',
-        msg_ar: 'أدخل رقم موبايل عراقياً، مثل 0770 123 4567.',
+        msg_ar: 'أدخل رقم موبايل عراقياً، مثل \u20660770 123 4567\u2069.',
       });
     if (changes.display_name && claimsTooMuch(changes.display_name))
       faults.push({

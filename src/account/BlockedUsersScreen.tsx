@@ -3,6 +3,7 @@ import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/serverRead';
 import { bidiIsolate, lineStart, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { fontScale } from '@/device/fontScale';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
@@ -68,7 +69,7 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
   return (
     <View style={styles.card}>
       <PersonAvatar path={blocked.avatar_url} name={name} diameter={44} />
-      <View style={styles.texts}>
+      <View style={[styles.texts, { flexBasis: TEXTS_WIDTH * fontScale() }]}>
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
@@ -88,15 +89,21 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
   );
 }
 
+/** With less room little is left of the reason. */
+const TEXTS_WIDTH = 150;
+
 const makeStyles = (c: Palette) => ({
   card: {
     ...cardFace(c),
     flexDirection: 'row',
+    // With larger letters the button goes below.
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: spacing[3],
     padding: spacing[3],
   },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1 },
   name: text.item(c),
   fact: text.note(c),
 });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { authApi } from '@/core/api/authApi';
+import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
@@ -17,6 +18,8 @@ import { cardFace, monoFont, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
 import { writeAccount } from './accountWrites';
 import { keepSetup } from './twoFactorSetup';
+import { CODES_LOST, JUST_ENABLED, SAVE_CODES } from './twoFactorTexts';
+import { useOwnScreen } from './useOwnScreen';
 
 /** First the key goes to an authenticator app, then a code from there proves it. */
 export function EnrollingPanel({ secret, uri }: { secret: string; uri: string }) {
@@ -91,12 +94,14 @@ function ConfirmStep() {
   const styles = useThemedStyles(makeStyles);
   const [code, setCode] = useState('');
   const { busy, error, setError, run } = useAction();
+  const screen = useOwnScreen();
   const confirm = () =>
     run(async () => {
       const answer = await writeAccount(() => authApi.enable2FA(code), {
         known: { is_totp_enabled: true },
         isDone: (fresh) => fresh.is_totp_enabled,
-      });
+      }).catch(screen.tellIfLeft);
+      if (!screen.isOpen()) leadBack(answer ? SAVE_CODES : CODES_LOST);
       keepSetup(
         answer
           ? { phase: 'recovery_codes', codes: answer.data.recovery_codes }
@@ -136,6 +141,19 @@ function ConfirmStep() {
     </View>
   );
 }
+
+/** The codes wait on the screen, for somebody who left it before they came. */
+const leadBack = (message: string) =>
+  alert({
+    title: JUST_ENABLED,
+    message,
+    buttons: [
+      {
+        text: t('حسناً', 'OK'),
+        onPress: () => openOn('profile', { kind: 'two_factor_enroll' }),
+      },
+    ],
+  });
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[3], padding: spacing[4] },

@@ -6,13 +6,18 @@ import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { AccountHeader } from './AccountHeader';
 
+/** Room for the button below a form's last field, so that the keyboard hides neither. */
+export const FORM_FOOT = 50 + 2 * spacing[4];
+
 /** A pushed screen on which one thing of the account is changed. */
 export function FormScreen({ title, children }: { title: string; children: ReactNode }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.screen}>
       <AccountHeader title={title} />
-      <FormBody contentStyle={styles.content}>{children}</FormBody>
+      <FormBody contentStyle={styles.content} revealMargin={FORM_FOOT}>
+        {children}
+      </FormBody>
     </View>
   );
 }

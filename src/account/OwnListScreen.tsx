@@ -10,6 +10,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { AccountHeader } from './AccountHeader';
+import { FORM_FOOT } from './FormScreen';
 
 type OwnListScreenProps<Row> = {
   title: string;
@@ -49,6 +50,7 @@ export function OwnListScreen<Row extends { id: string }>({
         <Spinner fillsPage />
       ) : (
         <List
+          {...(hasFields && { revealMargin: FORM_FOOT })}
           data={value}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => renderRow(item)}

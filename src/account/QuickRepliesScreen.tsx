@@ -18,7 +18,6 @@ const MAX = formatCount(QUICK_REPLIES_MAX);
 
 export function QuickRepliesScreen() {
   const { list, draft, isOpen, isAtFoot, rowError, ...replies } = useQuickReplies();
-  const count = list.rows?.length ?? 0;
   return (
     <OwnListScreen
       hasFields
@@ -47,7 +46,9 @@ export function QuickRepliesScreen() {
         isAtFoot ? (
           <DraftRow {...draft} />
         ) : (
-          <AddReply count={count} disabled={isOpen} onPress={replies.startNew} />
+          list.rows && (
+            <AddReply count={list.rows.length} disabled={isOpen} onPress={replies.startNew} />
+          )
         )
       }
     />

@@ -7,6 +7,7 @@ import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { monoFont, radii, spacing } from '@/ui/tokens';
+import { JUST_ENABLED, SAVE_CODES } from './twoFactorTexts';
 
 type RecoveryCodesPanelProps = { codes: readonly string[]; onSaved: () => void };
 
@@ -25,21 +26,8 @@ export function RecoveryCodesPanel({ codes, onSaved }: RecoveryCodesPanelProps) 
     );
   return (
     <>
-      <NoteBox
-        tone="success"
-        icon="check"
-        title={t('تم تفعيل التحقق بخطوتين', 'Two-step verification is on')}
-      />
-      <NoteBox
-        tone="warning"
-        icon="warning"
-        texts={[
-          t(
-            'احفظ رموز الاسترداد هذه في مكان آمن. هي الطريقة الوحيدة للوصول إلى حسابك إذا فقدت تطبيق المصادقة. لن نعرضها مرة أخرى.',
-            'Save these recovery codes somewhere safe. They are the only way to get into your account if you lose your authenticator app. We will not show them again.',
-          ),
-        ]}
-      />
+      <NoteBox tone="success" icon="check" title={JUST_ENABLED} />
+      <NoteBox tone="warning" icon="warning" texts={[SAVE_CODES]} />
       <View style={styles.codes} testID="recovery-codes">
         {codes.map((code) => (
           <View key={code} style={styles.chip}>

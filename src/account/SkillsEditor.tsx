@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { formatCount, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
@@ -44,7 +45,7 @@ export function SkillsEditor({
   return (
     <View>
       <View style={styles.entry}>
-        <View style={styles.field}>
+        <View style={[styles.field, { flexBasis: FIELD_WIDTH * fontScale() }]}>
           <Input
             label={t('المهارات', 'Skills')}
             accessibilityLabel={t('مهارة جديدة', 'New skill')}
@@ -102,9 +103,18 @@ function countWords(count: number): string {
     : t(`${n}/${max} مهارة`, `${n}/${max} skills`);
 }
 
+/** Shows the whole placeholder. */
+const FIELD_WIDTH = 240;
+
 const makeStyles = (c: Palette) => ({
-  entry: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing[2] },
-  field: { flex: 1 },
+  entry: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    gap: spacing[2],
+  },
+  field: { flexGrow: 1, flexShrink: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
   chip: {
     flexDirection: 'row',

@@ -10,6 +10,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { EnrollingPanel } from './EnrollingPanel';
+import { FORM_FOOT } from './FormScreen';
 import { RecoveryCodesPanel } from './RecoveryCodesPanel';
 import { TwoFactorOffPanel, TwoFactorOnPanel } from './TwoFactorPanels';
 import { forgetSetup, useTwoFactorSetup } from './twoFactorSetup';
@@ -36,7 +37,7 @@ export function TwoFactorEnrollScreen() {
   return (
     <View style={styles.screen}>
       <ScreenHeader title={t('التحقق بخطوتين', 'Two-step verification')} onBack={askOrLeave} />
-      <FormBody contentStyle={styles.content}>
+      <FormBody key={setup.phase} contentStyle={styles.content} revealMargin={FORM_FOOT}>
         {setup.phase === 'recovery_codes' ? (
           <RecoveryCodesPanel codes={setup.codes} onSaved={leave} />
         ) : setup.phase === 'enrolling' ? (

@@ -11,6 +11,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { useAction } from '@/ui/useSingleRun';
 import { keepSetup } from './twoFactorSetup';
+import { CODES_LOST } from './twoFactorTexts';
 
 export function TwoFactorOnPanel({ codesLost }: { codesLost: boolean }) {
   const open = useOpenScreen();
@@ -27,19 +28,7 @@ export function TwoFactorOnPanel({ codesLost }: { codesLost: boolean }) {
           ),
         ]}
       />
-      {codesLost && (
-        <NoteBox
-          tone="warning"
-          icon="warning"
-          isAlert
-          texts={[
-            t(
-              'لم تصلك رموز الاسترداد. عطّل التحقق بخطوتين ثم فعّله من جديد لتحصل على رموز جديدة.',
-              'Your recovery codes did not arrive. Turn two-step verification off and on again to get new ones.',
-            ),
-          ]}
-        />
-      )}
+      {codesLost && <NoteBox tone="warning" icon="warning" isAlert texts={[CODES_LOST]} />}
       <Button
         label={t('تعطيل التحقق بخطوتين', 'Disable two-step verification')}
         variant="outline"

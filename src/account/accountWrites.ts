@@ -51,9 +51,11 @@ type LastWrite<A> = {
   /** As for `writeAccount`, when the session goes on. */
   known?: Partial<User>;
   isDone?: (fresh: User) => boolean;
-  /** What the person reads once they are out. */
-  farewell: { title: string; message: string };
+  farewell: Farewell;
 };
+
+/** What the person reads once they are out. */
+type Farewell = { title: string; message: string };
 
 /** A last write that nobody could tell the outcome of. */
 let unsure: { session: number; title: string } | null = null;
@@ -86,9 +88,14 @@ export async function writeLast<A>(
     const wasEnded = !account().user && account().authPromptVisible;
     if (!wasEnded || (isRefusal(failure) && !wasUnsure)) return never();
   }
-  const { user, logout, dismissSignIn } = account();
   // Somebody has signed in since.
-  if (user && session !== sessionNumber()) return;
+  if (account().user && session !== sessionNumber()) return;
+  await leaveWith(farewell);
+}
+
+/** Leaves nothing of a person on this device whom the server knows no more. */
+export async function leaveWith(farewell: Farewell): Promise<void> {
+  const { logout, dismissSignIn } = account();
   await logout().catch(() => undefined);
   dismissSignIn();
   alert(farewell);

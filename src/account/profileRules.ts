@@ -1,6 +1,13 @@
 import type { ProfileChanges } from '@/core/api/usersApi';
 import type { User } from '@/core/records/account';
-import { countOfLimit, formatCount, isIraqiMobile, normalizeIraqiPhone, t } from '@/core/words';
+import {
+  countOfLimit,
+  formatCount,
+  isIraqiMobile,
+  ltrIsolate,
+  normalizeIraqiPhone,
+  t,
+} from '@/core/words';
 import { canonicalGovernorate } from '@/ui/governorates';
 import { previewPublicName } from '@/ui/people/names';
 import { addSkill, skillsChanged } from './skillRules';
@@ -104,7 +111,7 @@ export function bioHint(typed: string, saved: string): { hint?: string; error?: 
 export function phoneHint(typed: string): string | undefined {
   if (!typed.trim() || isIraqiMobile(typed)) return undefined;
   return t(
-    'رقم عراقي يبدأ بـ 07، مثل 0770 123 4567.',
+    `رقم عراقي يبدأ بـ 07، مثل ${ltrIsolate('0770 123 4567')}.`,
     'An Iraqi mobile starts with 07, e.g. 0770 123 4567.',
   );
 }

@@ -5,6 +5,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
 import { writeAccount, writeLast } from './accountWrites';
+import { ACCOUNT_DELETED } from './deletionFarewell';
 import {
   DELETE_CONFIRMATION_API_VALUE,
   type DeletionReason,
@@ -43,7 +44,7 @@ export function useAccountDeletion() {
           // That there is one counts; the server's own time follows.
           known: { deletion_requested_at: new Date().toISOString() },
           isDone: (fresh) => Boolean(fresh.deletion_requested_at),
-          farewell: FAREWELL,
+          farewell: ACCOUNT_DELETED,
         },
       ),
     );
@@ -75,11 +76,3 @@ export function useAccountDeletion() {
 
   return { form, change, hasPassword, isReady, busy, error, confirm, callOff };
 }
-
-const FAREWELL = {
-  title: t('تم حذف الحساب نهائياً', 'Account permanently deleted'),
-  message: t(
-    'لا يمكن استرجاع الحساب المحذوف ولا بياناته، ولا يستطيع فريق الدعم استعادته. يمكنك إنشاء حساب جديد في أي وقت، ويمكنك استخدام البريد نفسه.',
-    'A deleted account and its data cannot be restored, and support cannot recover it. You can create a new account at any time, including with the same email address.',
-  ),
-};

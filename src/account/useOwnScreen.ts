@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
 import { listenAppForeground } from '@/core/appForeground';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -16,12 +17,15 @@ export function useOwnScreen() {
     };
   }, []);
   const [screen] = useState(() => ({
+    isOpen: () => open.current,
     close: () => {
       if (open.current) leave();
     },
-    /** Says why nothing was saved to somebody who no longer sees it beside the form. */
-    tellIfLeft: (message: string) => {
-      if (!open.current) alert({ title: t('تعذّر الحفظ', 'Could not save'), message });
+    /** Passes a failure on, and tells it to somebody who no longer sees it beside the form. */
+    tellIfLeft: (failure: unknown): never => {
+      if (!open.current)
+        alert({ title: t('تعذّر الحفظ', 'Could not save'), message: getApiError(failure) });
+      throw failure;
     },
   }));
   return screen;

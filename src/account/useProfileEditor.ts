@@ -62,13 +62,11 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
         await writeAccount(() => usersApi.updateProfile(changes), {
           known: withChanges(changes),
           isDone: (fresh) => Object.keys(profileChanges(form, fresh)).length === 0,
-        });
+        }).catch(screen.tellIfLeft);
       } catch (failure) {
-        const message = getApiError(failure);
-        setBanner(message);
+        setBanner(getApiError(failure));
         setFieldErrors(getFieldErrors(failure));
         scroller.current?.scrollTo({ y: 0, animated: true });
-        screen.tellIfLeft(message);
         return;
       }
       kept.discard();

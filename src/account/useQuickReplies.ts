@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { errorAnswer } from '@/core/api/errorBody';
-import { getApiError } from '@/core/api/errors';
 import { quickRepliesApi } from '@/core/api/quickRepliesApi';
 import type { QuickReply } from '@/core/records/people';
 import { useServerRead } from '@/core/serverRead';
@@ -70,12 +69,7 @@ export function useQuickReplies() {
     if (!texts.label || !texts.body)
       return setError(t('الاسم والنص مطلوبان', 'Name and reply text are both required'));
     const send = () => (draft.of === NEW ? create(texts) : update(draft.of, texts));
-    const done = await run(() =>
-      send().catch((failure) => {
-        screen.tellIfLeft(getApiError(failure));
-        throw failure;
-      }),
-    );
+    const done = await run(() => send().catch(screen.tellIfLeft));
     if (done) discard();
   };
 

@@ -5,6 +5,7 @@ import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
 import { writeAccount } from './accountWrites';
+import { useOwnScreen } from './useOwnScreen';
 import {
   looksLikeEmail,
   sanitizeUsername,
@@ -19,6 +20,7 @@ export function useUsernameChange(typed: string) {
   const username = useAuthStore((state) => state.user?.username ?? '');
   const state = useAuthStore(({ user }) => user?.username_change);
   const { busy: saving, error: failure, setError, run } = useAction();
+  const screen = useOwnScreen();
 
   const isOpen = state === 'available';
   const name = sanitizeUsername(typed);
@@ -33,7 +35,7 @@ export function useUsernameChange(typed: string) {
       writeAccount(() => usersApi.changeUsername(name), {
         known: { username: name, username_change: 'used' },
         isDone: (fresh) => fresh.username === name,
-      }),
+      }).catch(screen.tellIfLeft),
     );
 
   const confirm = () =>

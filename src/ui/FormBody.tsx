@@ -15,13 +15,19 @@ interface FormBodyProps {
   contentStyle?: StyleProp<ViewStyle>;
   /** For a form that scrolls by itself, such as to what went wrong. */
   scroller?: RefObject<ScrollView | null>;
+  /** Kept in view around the field, for buttons that belong to it. */
+  revealMargin?: number;
 }
 
 /** The scrolling body of a form: above the keyboard, with the field being typed in always in view. */
-export function FormBody({ children, style, contentStyle, scroller }: FormBodyProps) {
+export function FormBody({ children, style, contentStyle, scroller, revealMargin }: FormBodyProps) {
   const ownScroller = useRef<ScrollView>(null);
   const target = scroller ?? ownScroller;
-  const reveal = useRevealFocusedField(target, (y) => target.current?.scrollTo({ y }));
+  const reveal = useRevealFocusedField(
+    target,
+    (y) => target.current?.scrollTo({ y }),
+    revealMargin,
+  );
   return (
     <KeyboardAvoidingBody style={[{ flex: 1 }, style]}>
       <ScrollView
@@ -37,10 +43,7 @@ export function FormBody({ children, style, contentStyle, scroller }: FormBodyPr
   );
 }
 
-type FormListProps<Item> = FlatListProps<Item> & {
-  /** Kept in view around the field, for buttons that belong to it. */
-  revealMargin?: number;
-};
+type FormListProps<Item> = FlatListProps<Item> & Pick<FormBodyProps, 'revealMargin'>;
 
 /** The same for a list with fields among its rows. */
 export function FormList<Item>({ revealMargin, ...list }: FormListProps<Item>) {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
@@ -17,16 +17,21 @@ import { type LegalNameRequest, legalNameRequestApi } from './legalNameRequestAp
 
 type LegalNameCorrectionProps = {
   user: User | null;
-  /** "link" ends a running sentence. */
+  /** "link" ends a running sentence: its children. */
   variant?: 'block' | 'link';
+  children?: ReactNode;
 };
 
 /** The way to another legal name, once earnings have locked it. */
-export function LegalNameCorrection({ user, variant = 'block' }: LegalNameCorrectionProps) {
-  return user?.legal_name_locked ? <Correction user={user} variant={variant} /> : null;
+export function LegalNameCorrection({ user, ...shown }: LegalNameCorrectionProps) {
+  return user?.legal_name_locked ? <Correction user={user} {...shown} /> : null;
 }
 
-function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }) {
+function Correction({
+  user,
+  variant = 'block',
+  children,
+}: LegalNameCorrectionProps & { user: User }) {
   const styles = useThemedStyles(makeStyles);
   const open = useOpenScreen();
   const [asking, setAsking] = useState(false);
@@ -45,22 +50,13 @@ function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }
     [reloadQuietly, fetchUser],
   );
 
-  const isLink = variant === 'link';
-  if (value?.status === 'pending') {
-    const openAnswer = () => {
-      const conversationId = value.conversation_id;
-      open(conversationId ? { kind: 'thread', conversationId } : { kind: 'contact_support' });
-    };
-    return isLink ? (
-      <InlineLink onPress={openAnswer}>{PENDING}</InlineLink>
-    ) : (
-      <PressLink onPress={openAnswer} style={styles.pending}>
-        <Text style={styles.pendingText}>{PENDING}</Text>
-      </PressLink>
-    );
-  }
-
-  const sheet = (
+  const isPending = value?.status === 'pending';
+  const ask = () => setAsking(true);
+  const openAnswer = () => {
+    const conversationId = value?.conversation_id;
+    open(conversationId ? { kind: 'thread', conversationId } : { kind: 'contact_support' });
+  };
+  const sheet = !isPending && (
     <LegalNameCorrectionSheet
       user={user}
       request={request}
@@ -68,12 +64,24 @@ function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }
       onClose={() => setAsking(false)}
     />
   );
-  if (isLink)
+
+  if (variant === 'link')
     return (
       <>
-        <InlineLink onPress={() => setAsking(true)}>{REQUEST}</InlineLink>
+        <Text style={styles.sentence}>
+          {children}
+          <InlineLink onPress={isPending ? openAnswer : ask}>
+            {isPending ? PENDING : REQUEST}
+          </InlineLink>
+        </Text>
         {sheet}
       </>
+    );
+  if (isPending)
+    return (
+      <PressLink onPress={openAnswer} style={styles.pending}>
+        <Text style={styles.pendingText}>{PENDING}</Text>
+      </PressLink>
     );
   const reason = declineReason(value);
   return (
@@ -84,13 +92,7 @@ function Correction({ user, variant }: { user: User; variant: 'block' | 'link' }
           {reason}
         </Text>
       ) : null}
-      <Button
-        label={REQUEST}
-        variant="secondary"
-        size="sm"
-        fullWidth={false}
-        onPress={() => setAsking(true)}
-      />
+      <Button label={REQUEST} variant="secondary" size="sm" fullWidth={false} onPress={ask} />
       {sheet}
     </View>
   );
@@ -109,6 +111,7 @@ function declineReason(request: LegalNameRequest | null | undefined): string {
 }
 
 const makeStyles = (c: Palette) => ({
+  sentence: text.note(c),
   block: { alignItems: 'flex-start', gap: spacing[2] },
   declined: text.body(c),
   pending: { padding: spacing[3], borderRadius: radii.lg, backgroundColor: c.brand[50] },

@@ -15,21 +15,20 @@ export function LegalNameHint() {
   const open = useOpenScreen();
   if (!user) return null;
   const name = bidiIsolate(`${user.first_name} ${user.last_name}`.trim());
-  return (
+  const sentence = t(
+    `اسمك القانوني في نوفيل: ${name}. إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. `,
+    `Your legal name on Nuvel: ${name}. If the account is a family member's, choose the relationship below. `,
+  );
+  return user.legal_name_locked ? (
+    <LegalNameCorrection user={user} variant="link">
+      {sentence}
+    </LegalNameCorrection>
+  ) : (
     <Text style={styles.hint}>
-      {t('اسمك القانوني في نوفيل: ', 'Your legal name on Nuvel: ')}
-      {name}
-      {t(
-        '. إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. ',
-        ". If the account is a family member's, choose the relationship below. ",
-      )}
-      {user.legal_name_locked ? (
-        <LegalNameCorrection user={user} variant="link" />
-      ) : (
-        <InlineLink onPress={() => open({ kind: 'edit_profile' })}>
-          {t('تعديل الاسم', 'Edit name')}
-        </InlineLink>
-      )}
+      {sentence}
+      <InlineLink onPress={() => open({ kind: 'edit_profile' })}>
+        {t('تعديل الاسم', 'Edit name')}
+      </InlineLink>
     </Text>
   );
 }
