@@ -20,6 +20,9 @@ export function register(app: FastifyInstance, world: World): void {
     refuseOpenWork(world, me);
     refuseMoneyUnderWay(world, me);
     me.status = 'deactivated';
+    // Whoever comes back resumes them one by one.
+    for (const one of services(world).filter((row) => row.freelancer_id === me.id))
+      if (one.status === 'active') one.status = 'paused';
     signOutEverywhere(world, me);
     return { status: me.status };
   });
