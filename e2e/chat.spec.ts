@@ -125,7 +125,12 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await expect(page.getByText('Not sent, as it holds contact details.')).toBeVisible();
   await expect(page.getByLabel('Message text')).toHaveValue('Call me: 07701234567\nOr write here');
   await page.getByRole('button', { name: 'Send', exact: true }).click();
-  await expect(page.getByText('Your chat is suspended until')).toBeVisible();
+  const suspended = page.getByText('Your chat is suspended until');
+  await expect(suspended).toBeVisible();
+  // Also for whoever leaves the conversation and comes back.
+  await page.getByTestId('conv-detail-back').click();
+  await page.getByTestId('conversation-row').first().click();
+  await expect(suspended).toBeVisible();
 });
 
 test('a long talk is read back to its beginning, and the eye never loses its line', async ({

@@ -127,3 +127,18 @@ test('an offer that is gone while its buyer reads it says so', async ({
   await expect(page.getByText('Withdrawn', { exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Accept the offer and pay' })).toBeHidden();
 });
+
+test('an offer that has run out is sent again as a new one', async ({ openApp, workerSandbox }) => {
+  const talk = await talkOf(workerSandbox);
+  const { id } = await talk.offer(70_000);
+  await workerSandbox.set(`messages/${id}/attachments/0`, { expires_at: new Date().toISOString() });
+  const page = await openApp({ language: 'ar', as: SELLER, link: talk.link });
+  await page.getByRole('button', { name: 'إعادة الإرسال' }).click();
+  await expect(page.getByLabel('السعر بالدينار')).toHaveValue(/^٧٠.٠٠٠$/);
+  await page.getByRole('button', { name: 'إرسال العرض', exact: true }).dblclick();
+  await expect(page.getByText('بانتظار ردّ المشتري', { exact: true })).toBeVisible();
+  expect(await talk.offers()).toMatchObject([
+    { status: 'pending', price_iqd: 70_000, delivery_days: 3 },
+    { status: 'expired', price_iqd: 70_000 },
+  ]);
+});

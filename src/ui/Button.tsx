@@ -26,6 +26,8 @@ export interface ButtonProps {
   disabled?: boolean;
   /** Shows a spinner and takes no press. */
   loading?: boolean;
+  /** Only spoken: what it began goes on, and it can be pressed again meanwhile. */
+  busy?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -126,6 +128,7 @@ export function Button({
   fullWidth,
   disabled = false,
   loading = false,
+  busy = loading,
   accessibilityLabel,
   accessibilityHint,
   testID,
@@ -154,7 +157,7 @@ export function Button({
       accessibilityLabel={accessibilityLabel ?? label}
       accessibilityHint={accessibilityHint}
       aria-disabled={inactive}
-      aria-busy={loading}
+      aria-busy={busy}
       disabled={inactive}
       onPress={onPress}
       hitSlop={ghost || size === 'sm' ? EXTRA_TOUCH : undefined}

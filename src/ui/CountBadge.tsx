@@ -1,5 +1,6 @@
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { formatBadgeCount } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 import { radii, typeface } from './tokens';
@@ -27,7 +28,7 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
     <View style={[styles.badge, styles[tone], style]} testID={testID}>
       <Text
         style={[styles.count, tone === 'neutral' && styles.neutralCount]}
-        maxFontSizeMultiplier={1.3}
+        maxFontSizeMultiplier={MAX_FONT_SCALE}
       >
         {formatBadgeCount(count, max)}
       </Text>
@@ -36,10 +37,13 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
 }
 
 const SIZE = 20;
+const LINE = 18;
+const MAX_FONT_SCALE = 1.3;
 
 const makeStyles = (c: Palette) => ({
   badge: {
-    minWidth: SIZE,
+    // As wide as it is high: with large letters, too, one digit stands in a circle.
+    minWidth: Math.max(SIZE, LINE * Math.min(fontScale(), MAX_FONT_SCALE)),
     minHeight: SIZE,
     paddingHorizontal: 5,
     alignItems: 'center',
@@ -49,6 +53,6 @@ const makeStyles = (c: Palette) => ({
   danger: { backgroundColor: c.badge.danger },
   brand: { backgroundColor: c.fill.brand },
   neutral: { backgroundColor: c.neutral[200] },
-  count: { ...typeface.semiBold(11, 18), color: c.onFill.text, textAlign: 'center' },
+  count: { ...typeface.semiBold(11, LINE), color: c.onFill.text, textAlign: 'center' },
   neutralCount: { color: c.neutral[700] },
 });

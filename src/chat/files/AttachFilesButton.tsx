@@ -38,6 +38,7 @@ export function FileUploads({
           variant="secondary"
           size="sm"
           disabled={disabled || uploads.room <= 0}
+          busy={uploads.busy}
           onPress={uploads.pickFiles}
           testID={testID}
         />

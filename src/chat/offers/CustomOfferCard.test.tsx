@@ -29,6 +29,7 @@ test.each<[changes: object, pill: string, buyer: string[], seller: string[]]>([
   [{}, 'Waiting for the buyer', ['Decline offer', 'Accept the offer and pay'], ['Withdraw offer']],
   [{ ...ORDER, order_status: 'pending' }, 'Awaiting payment', ['Complete payment'], ['View order']],
   [{ ...ORDER, order_status: 'delivered' }, 'Accepted', ['View order'], ['View order']],
+  [{ ...ORDER, order_status: 'cancelled' }, 'Cancelled', ['View order'], ['View order']],
   [{ status: 'accepted' }, 'Accepted', [], []],
   [{ status: 'declined' }, 'Declined', [], []],
   [{ expires_at: '2026-03-08T10:00:00Z' }, 'Expired', [], ['Send again']],

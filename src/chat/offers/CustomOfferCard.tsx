@@ -2,11 +2,16 @@ import { Text, View } from 'react-native';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Pill, type PillTone } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
-import { CUSTOM_OFFER_STATUS_LABELS, customOfferStatusLabel } from '@/ui/statusLabels';
+import {
+  CUSTOM_OFFER_STATUS_LABELS,
+  customOfferStatusLabel,
+  orderStatusLabel,
+} from '@/ui/statusLabels';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -69,6 +74,10 @@ const TONES: Record<string, PillTone> = {
 };
 
 function OfferPill({ offer }: { offer: CustomOffer }) {
+  // Never paid, or paid back: "Accepted" would have the seller begin.
+  if (offer.status === 'accepted' && offer.order_status === 'cancelled') {
+    return <Pill label={orderStatusLabel('cancelled', isAr)} tone="neutral" />;
+  }
   const shown = offerAwaitingPayment(offer) ? 'awaiting_payment' : offer.status;
   const isKnown = Object.hasOwn(CUSTOM_OFFER_STATUS_LABELS, shown);
   return (
@@ -142,10 +151,12 @@ function OfferButtons({ offer, isOwn, declining = false, ...actions }: OfferButt
     );
   }
   if (!onAccept && !onDecline) return null;
+  // Side by side, unless large letters leave no room for that.
+  const half = { flexGrow: 1, flexBasis: HALF_WIDTH * fontScale() };
   return (
     <View style={styles.buttons}>
       {onDecline && (
-        <View style={styles.half}>
+        <View style={half}>
           <Button
             size="sm"
             variant="secondary"
@@ -157,7 +168,7 @@ function OfferButtons({ offer, isOwn, declining = false, ...actions }: OfferButt
         </View>
       )}
       {onAccept && (
-        <View style={styles.half}>
+        <View style={half}>
           <Button
             size="sm"
             label={t('قبول وادفع', 'Accept & pay')}
@@ -170,6 +181,8 @@ function OfferButtons({ offer, isOwn, declining = false, ...actions }: OfferButt
     </View>
   );
 }
+
+const HALF_WIDTH = 100;
 
 const makeStyles = (c: Palette) => ({
   card: {
@@ -192,6 +205,5 @@ const makeStyles = (c: Palette) => ({
   description: text.body(c),
   note: text.caption(c),
   waiting: { fontStyle: 'italic' },
-  buttons: { flexDirection: 'row', gap: spacing[2] },
-  half: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
 });

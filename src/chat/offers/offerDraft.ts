@@ -14,8 +14,10 @@ export const NEW_OFFER: OfferForm = { price: '', days: formatCount(5), descripti
 
 /** An offer from before, to be sent again. */
 export function formOf({ price_iqd, delivery_days, description }: CustomOfferDraft): OfferForm {
-  return { price: String(price_iqd), days: String(delivery_days), description };
+  return { price: asTyped(price_iqd), days: asTyped(delivery_days), description };
 }
+
+const asTyped = (number: number) => t(formatCount(number), String(number));
 
 /** Null while it is no whole amount: "25000.50" must not become two and a half million. */
 export function typedPrice({ price }: OfferForm): number | null {

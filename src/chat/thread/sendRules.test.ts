@@ -62,6 +62,12 @@ test.each<[what: string, sends: UnsentSend[], rows: Message[], arrived: string[]
   ['a message of its own', [{ ...failed('ok'), others: ['new'] }], [said('new', 'ok', 1)], []],
   ['other files', [failed('ok', 1, [file])], [said('new', 'ok', 1)], []],
   ['nobody can tell which of two', [failed('ok'), failed('ok', 2)], [said('new', 'ok', 1)], []],
+  [
+    'the row of one that is tried again',
+    [{ ...failed('ok'), state: 'retrying', messageId: 'new' }, failed('ok', 2)],
+    [said('new', 'ok', 1)],
+    ['new'],
+  ],
   ['still being sent', [{ ...failed('ok'), state: 'sending' }], [said('new', 'ok', 1)], []],
 ])('whether a failed message arrived: %s', (_what, sends, rows, arrived) => {
   expect(arrivedSends(sends, [...known, ...rows]).map((one) => one.messageId)).toEqual(arrived);

@@ -42,21 +42,20 @@ export function appendUnsent(rows: Message[], unsent: readonly Message[]): Messa
 
 /**
  * Those that the conversation shows already. The server's answer names the row; where it was lost,
- * the row is one of the same person and words that was not there before. Where two wait that say the
- * same, neither is taken for arrived.
+ * the row is one of the same person and words that was not there before. Where two are left that say
+ * the same, also while one of them is tried again, neither takes the other's row.
  */
 export function arrivedSends(
   sends: readonly UnsentSend[],
   rows: readonly Message[],
 ): { tempId: string; messageId: string }[] {
-  const waiting = sends.filter(({ state }) => state === 'failed');
   return sends.flatMap((send) => {
     const { messageId } = send;
     if (messageId && rows.some(({ id }) => id === messageId)) {
       return [{ tempId: send.tempId, messageId }];
     }
     if (send.state !== 'failed') return [];
-    if (waiting.some((one) => one !== send && saysTheSame(one, send))) return [];
+    if (sends.some((one) => one !== send && saysTheSame(one, send))) return [];
     const { after, others, message, tempId } = send;
     const row = rows.findLast(
       (one) =>

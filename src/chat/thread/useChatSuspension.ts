@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
-import { activeSuspension, suspensionMsLeft } from './suspensionRules';
+import { activeSuspension, type ChatSuspension, suspensionMsLeft } from './suspensionRules';
 
 /** The longest that a timer can wait. */
 const MAX_TIMER_MS = 2_147_483_647;
@@ -23,5 +23,10 @@ export function useChatSuspension() {
     return () => clearTimeout(timer);
   }, [suspension]);
 
-  return [suspension, setSuspension] as const;
+  const suspend = (learned: ChatSuspension) => {
+    setSuspension(learned);
+    // The next conversation, and this one when it is opened again, are closed from the start.
+    if (learned.until) useAuthStore.getState().noteUser({ chat_suspended_until: learned.until });
+  };
+  return [suspension, suspend] as const;
 }

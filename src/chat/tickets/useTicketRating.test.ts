@@ -54,6 +54,14 @@ test('one tap is a rating; it can be changed, and a note may follow', async () =
   ]);
 });
 
+test('a rating whose answer is lost is saved, and says nothing else', async () => {
+  const rating = await open();
+  await rating.untilIt('form');
+  await sandbox.control('answer', { method: 'POST', path, after: true, drop: true, times: 1 });
+  await rating.do((it) => it.choose(true));
+  expect(rating.sheet()).toMatchObject({ saved: true, error: null });
+});
+
 test('a failure leaves the answer from before, and a rating that is over closes the form', async () => {
   const rating = await open();
   await rating.untilIt('form');

@@ -51,6 +51,9 @@ export function useTicketRating(ticketId: string) {
       try {
         await read.write(() => supportApi.submitTicketRating(ticketId, body), {
           show: (held, answer) => ({ ...held, satisfied, ...answer }) as Loaded,
+          // Of a note nothing comes back.
+          isDone: (fresh) =>
+            comment === undefined && 'satisfied' in fresh && fresh.satisfied === satisfied,
         });
         if (comment !== undefined) setThanked(true);
       } catch (failure) {
