@@ -77,14 +77,8 @@ test('an answer from a template arrives once, though its own answer is lost', as
   await expect(page.getByRole('alertdialog')).toContainText('Could not send');
   await page.getByRole('alertdialog').getByRole('button').click();
   await expect(reply).toHaveValue(words);
-  await sandbox.answer({
-    method: 'POST',
-    path: talk,
-    after: true,
-    hold: true,
-    drop: true,
-    times: 1,
-  });
+  const lost = { method: 'POST', path: talk, after: true, hold: true, drop: true, times: 1 };
+  await sandbox.answer(lost);
   await send.click();
   await expect(reply).not.toBeEditable();
   await sandbox.act(CUSTOMER, 'POST', talk, { content: 'ما زلت أنتظر' });
@@ -92,12 +86,25 @@ test('an answer from a template arrives once, though its own answer is lost', as
   await expect(reply).toHaveValue('');
   await expect(page.getByText('ما زلت أنتظر')).toBeVisible();
   await expect(page.getByText(words)).toHaveCount(1);
+
+  // Nor does it look lost when the ticket is left meanwhile.
+  const thanks = 'شكراً لصبرك';
+  await reply.fill(thanks);
+  await sandbox.answer(lost);
+  await send.click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await sandbox.release();
+  await page.getByRole('tab', { name: 'Mine' }).click();
+  await page.getByText(thanks).click();
+  await expect(reply).toHaveValue('');
+  await expect(page.getByRole('alertdialog')).toBeHidden();
   const { messages } = await sandbox.act<{ messages: { content: string }[] }>(
     CUSTOMER,
     'GET',
     talk,
   );
-  expect(messages.filter(({ content }) => content === words)).toHaveLength(1);
+  const said = messages.map(({ content }) => content);
+  expect(said.filter((content) => content === words || content === thanks)).toHaveLength(2);
 });
 
 test('a ticket is taken over and put back under its holder’s half-written reply', async ({
@@ -123,7 +130,12 @@ test('a ticket is taken over and put back under its holder’s half-written repl
   await expect(release).toBeHidden({ timeout: 3000 });
   await expect(page.getByText('This ticket is assigned to someone else.')).toBeVisible();
   await sandbox.act(ADMIN, 'POST', `${ticket}/assign`, { assignee_id: null });
-  await expect(page.getByRole('button', { name: 'Claim' })).toBeVisible({ timeout: 3000 });
+  const claim = page.getByRole('button', { name: 'Claim' });
+  await expect(claim).toBeVisible({ timeout: 3000 });
+  await sandbox.act(ADMIN, 'POST', `${ticket}/claim`);
+  await expect(claim).toBeHidden({ timeout: 3000 });
+  await sandbox.act(ADMIN, 'POST', `${ticket}/release`);
+  await expect(claim).toBeVisible({ timeout: 3000 });
   await expect(reply).toHaveValue('One moment, I am');
 
   // What the team should know outlives a look elsewhere, is added once, and can be gone already.

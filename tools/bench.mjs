@@ -11,6 +11,7 @@ import { orderExtras, orderSheet, pages, tabs } from './bench/pages.mjs';
 import { SLOWDOWN, startSandbox } from './bench/phone.mjs';
 import { projects } from './bench/projects.mjs';
 import { bundleSizes, starts } from './bench/start.mjs';
+import { supportDesk } from './bench/support.mjs';
 import { buildPage, ensureChromium, ensurePackages, PAGE_DIR } from './setup.mjs';
 
 const MEASURES = {
@@ -25,6 +26,7 @@ const MEASURES = {
   earnings,
   listings: listingForms,
   contracts,
+  support: supportDesk,
   chat: longChat,
   lists: longLists,
   projects,

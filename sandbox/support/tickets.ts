@@ -107,7 +107,8 @@ function registerSteps(app: FastifyInstance, world: World): void {
       if (!step.isDone(ticket, me)) {
         if (!step.isAllowed(ticket, me)) throw refusalOf(ticket, me);
         step.take(ticket, me);
-        if (name === 'resolve') postMessage(world, ticket, askForRating(world, ticket));
+        const line = name === 'resolve' ? askForRating : whoGoesOn;
+        postMessage(world, ticket, line(world, ticket));
       }
       return ticketView(world, ticket, me);
     });
@@ -130,16 +131,15 @@ function registerSteps(app: FastifyInstance, world: World): void {
   });
 }
 
-/** Its customer reads who goes on with it, and the new holder is told. */
-function assign(world: World, ticket: Thread, holder: Account | null, me: Account): void {
-  hand(ticket, holder?.id ?? null);
-  const name = holder?.first_name;
+/** What its customer reads when a ticket has changed hands; the staff's screens follow by it, too. */
+function whoGoesOn(world: World, ticket: Thread) {
+  const name = accounts(world).get(ticket.support_assignee_id)?.first_name;
   const content = name
     ? inTheirLanguage(
         world,
         ticket,
         `يتابع طلبك الآن ${name} من فريق الدعم.`,
-        `${name} from the support team now looks after your request.`,
+        `Your request is now with ${name} from the support team.`,
       )
     : inTheirLanguage(
         world,
@@ -147,7 +147,12 @@ function assign(world: World, ticket: Thread, holder: Account | null, me: Accoun
         'عاد طلبك إلى فريق الدعم، وسيتابعه أول زميل متفرّغ.',
         'Your request is back with the team; the next free colleague takes it up.',
       );
-  postMessage(world, ticket, { sender_id: null, content });
+  return { sender_id: null, content };
+}
+
+function assign(world: World, ticket: Thread, holder: Account | null, me: Account): void {
+  hand(ticket, holder?.id ?? null);
+  postMessage(world, ticket, whoGoesOn(world, ticket));
   if (!holder || holder.id === me.id) return;
   notify(world, holder.id, {
     type: 'system_alert',

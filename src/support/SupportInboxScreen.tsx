@@ -47,7 +47,11 @@ export function SupportInboxScreen() {
 
   return (
     <View style={styles.screen}>
-      <ScreenHeader title={t('تذاكر الدعم', 'Support tickets')} trailing={<AdminPanelLink />} />
+      <ScreenHeader
+        title={t('تذاكر الدعم', 'Support tickets')}
+        trailing={<AdminPanelLink />}
+        trailingRoom={PANEL_LINK_ROOM}
+      />
       <StaffAttentionStrip isAdmin={isAdmin} />
       <View style={styles.tabs}>
         <ScrollView
@@ -70,6 +74,8 @@ export function SupportInboxScreen() {
     </View>
   );
 }
+
+const PANEL_LINK_ROOM = 116;
 
 function AdminPanelLink() {
   const styles = useThemedStyles(makeStyles);

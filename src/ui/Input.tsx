@@ -85,6 +85,7 @@ export function Input({
             forceLtr && styles.leftToRight,
             lines !== undefined && {
               ...growingField,
+              lineHeight: LINE_HEIGHT,
               minHeight: lines * LINE_HEIGHT + 2 * spacing[3],
               textAlignVertical: 'top',
             },

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Text, TextInput, View } from 'react-native';
+import { ActivityIndicator, Text, TextInput, useWindowDimensions, View } from 'react-native';
 import { countOfLimit, inputStart, t, textEnd } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { growingField } from '@/device/growingField';
@@ -23,6 +23,9 @@ const FILES_MAX_HEIGHT = 140;
 const FIELD_LINE = 22;
 /** What the field is high around its lines. */
 const FIELD_FRAME = 22;
+const FIELD_MAX_HEIGHT = 140;
+/** On a small phone it takes no more of the screen, as the keyboard takes half of it. */
+const FIELD_MAX_SHARE = 0.18;
 
 export type MessageInputProps = ComposerOptionActions & {
   value: string;
@@ -71,6 +74,8 @@ export function MessageInput({
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [optionsOpen, setOptionsOpen] = useState(false);
+  const screenHeight = useWindowDimensions().height / fontScale();
+  const maxHeight = Math.min(FIELD_MAX_HEIGHT, screenHeight * FIELD_MAX_SHARE);
   const options = composerOptions(optionActions);
   const disabled = Boolean(disabledBanner);
   const uploading = uploads.some((upload) => upload.status !== 'failed');
@@ -115,7 +120,7 @@ export function MessageInput({
           placeholder={disabled ? t('غير متاح', 'Unavailable') : placeholder}
           placeholderTextColor={colors.neutral[500]}
           accessibilityLabel={t('نص الرسالة', 'Message text')}
-          style={[styles.field, growingField, disabled && styles.fieldDisabled]}
+          style={[styles.field, growingField, { maxHeight }, disabled && styles.fieldDisabled]}
         />
         <SendButton
           busy={submitting}
@@ -183,7 +188,6 @@ const makeStyles = (c: Palette) => ({
   field: {
     flex: 1,
     minHeight: 44,
-    maxHeight: 140,
     paddingVertical: 10,
     paddingHorizontal: spacing[4],
     borderWidth: 1,

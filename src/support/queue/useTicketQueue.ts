@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { supportApi } from '@/core/api/supportApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
-import { useWsEvent } from '@/core/live/useWsEvent';
+import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import type { SupportTicket } from '@/core/records/support';
 import { changeRead, useServerRead } from '@/core/serverRead';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
@@ -42,6 +42,10 @@ function useQueueNews({ reloadQuietly, refresh }: News): void {
   };
   useTabReturn(reload);
   useWsEvent('message', reload);
+  // What was written before the line stood is told by no event.
+  useWsState((state) => {
+    if (state === 'open') reload();
+  });
 
   const onTick = useEffectEvent(reload);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
 import type { SupportStaffMember } from '@/core/records/support';
 import { useServerRead } from '@/core/serverRead';
-import { t } from '@/core/words';
+import { ownDirection, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceRow } from '@/ui/ChoiceRow';
 import { LoadError } from '@/ui/LoadError';
@@ -70,5 +70,5 @@ export function AssignTicketSheet(props: AssignTicketSheetProps) {
 
 function aboutOf({ first_name, last_name, is_admin }: SupportStaffMember): string {
   const name = [first_name, last_name].filter(Boolean).join(' ');
-  return name + (is_admin ? t(' · مشرف', ' · admin') : '');
+  return is_admin ? ownDirection(name + t(' · مشرف', ' · admin')) : name;
 }

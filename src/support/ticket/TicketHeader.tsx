@@ -26,8 +26,10 @@ export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: Tick
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
   const status = supportStatusMeta(found?.support_status);
-  const category = ticket && categoryOf(ticket);
-  const holder = found && holderText(found, viewerId);
+  // Together, as the dot between them is never to begin a line.
+  const about = [ticket && categoryOf(ticket), found && holderText(found, viewerId)]
+    .filter(Boolean)
+    .join(' ');
   return (
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
       <PressLink accessibilityLabel={t('رجوع', 'Back')} onPress={onBack} style={styles.back}>
@@ -40,10 +42,9 @@ export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: Tick
         <View style={styles.facts}>
           <Text style={styles.fact}>{ticketRef(ticketId)}</Text>
           {status && <StatusPill label={say(status)} tone={status.tone} />}
-          {category && <Text style={styles.fact}>{category}</Text>}
-          {holder && (
+          {about !== '' && (
             <Text style={styles.fact} numberOfLines={1}>
-              {holder}
+              {about}
             </Text>
           )}
         </View>

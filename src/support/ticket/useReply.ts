@@ -1,7 +1,9 @@
 import { getChatDraft } from '@/chat/composer/chatDrafts';
 import { useChatDraft } from '@/chat/composer/useChatDraft';
+import { isThreadRead } from '@/chat/thread/threadReaders';
 import { withMessage } from '@/chat/thread/threadRows';
 import type { ThreadHistory } from '@/chat/thread/useThreadHistory';
+import { isRefusal } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { useAuthStore } from '@/core/session/authStore';
@@ -28,9 +30,16 @@ export function useReply(ticketId: string, { history, follow, onSent }: ReplyPla
     const viewerId = useAuthStore.getState().user?.id;
     const { rows, write } = history;
     const known = rows && new Set(rows.map(({ id }) => id));
+    const clientMsgId = clientMsgIdFor(ticketId, words);
+    const send = () => messagesApi.sendMessage(ticketId, words, [], clientMsgId);
     follow();
     await write(
-      () => messagesApi.sendMessage(ticketId, words, [], clientMsgIdFor(ticketId, words)),
+      () =>
+        send().catch((failure: unknown) => {
+          if (isRefusal(failure) || isThreadRead(ticketId)) throw failure;
+          // Once the ticket is left its messages are not read any more: sent again, the server tells.
+          return send();
+        }),
       {
         show: (held, message) => (message ? withMessage(held, message) : held),
         isDone: ({ live }) =>

@@ -22,7 +22,7 @@ export function useTicket(ticketId: string) {
   // Whatever is new in the conversation may come with a new state or holder.
   const history = useThreadHistory(ticketId, read.reloadQuietly);
   useThreadNews(ticketId, history);
-  useTicketPoll(read.reloadQuietly);
+  useTicketPoll(history.reloadQuietly);
 
   const { value: known } = read;
   const found = known?.isFound ? known.ticket : null;
