@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { api, bodyOf } from './api/client';
 import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
+import { lateOutcome } from './lateOutcome';
 import { forgetSession } from './personalMemory';
 import type { SavedSearch } from './records/services';
 import { changeRead, useServerRead } from './serverRead';
@@ -288,4 +289,16 @@ test('a line that stays dead is told within seconds', async () => {
   await sandbox.control('down', { down: true });
   expect(await act(() => outcome(screen.remove('B')))).toBe('failed');
   expect(screen.shows()).toBe('ABC');
+});
+
+test('what was done before the line died is known when the line is back', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await plan({ method: 'DELETE', path: '/saved*', after: true, drop: true });
+  await plan({ method: 'GET', path: '/saved*', status: 400, times: undefined });
+  const failure = await act(() => screen.remove('B').catch((cause: unknown) => cause));
+  await plan({ method: 'GET', path: '/saved*', times: 0 });
+  await act(async () => screen.read().reloadQuietly());
+  expect(await act(() => lateOutcome(failure))).toBe(true);
+  expect(screen.shows()).toBe('AC');
 });

@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 import { mayBeDone } from './api/errorBody';
 import { getApiError } from './api/errors';
 import { keepUnchanged } from './keepUnchanged';
+import { expectOutcome } from './lateOutcome';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { createOpenWrites, type OpenWrite } from './openWrites';
 import { withTimeout } from './timeout';
@@ -172,12 +173,22 @@ export function createSharedRead<T>(
     if (owesQuietLoad && (readers.size > 0 || !writes.isEmpty())) load('quiet');
   }
 
-  /** For a write whose answer was lost: whether a fresh load, in good time, shows its work. */
-  function isFound(write: OpenWrite<T>, isDone: (fresh: T) => boolean): Promise<boolean> {
-    const fresh = new Promise<T>((take) => awaitingFresh.push(take));
+  /**
+   * For a write whose answer was lost: whether a fresh load, in good time, shows its work. What a
+   * later one shows is told through its failure.
+   */
+  function isFound(
+    write: OpenWrite<T>,
+    failure: unknown,
+    isDone: (fresh: T) => boolean,
+  ): Promise<boolean> {
+    const found = new Promise<T>((take) => awaitingFresh.push(take)).then(isDone);
     write.progress = 'lost';
     afterWrite();
-    return withTimeout(fresh.then(isDone), LOST_ANSWER_LIMIT_MS).catch(() => false);
+    return withTimeout(found, LOST_ANSWER_LIMIT_MS).catch(() => {
+      expectOutcome(failure, found);
+      return false;
+    });
   }
 
   /** A write has come to an end: shows what it left, and lets the loads go on that waited for it. */
@@ -224,7 +235,7 @@ export function createSharedRead<T>(
       } catch (failure) {
         if (isForgotten()) return await forEver();
         owesQuietLoad = true;
-        const turnedOutDone = isDone && mayBeDone(failure) && (await isFound(own, isDone));
+        const turnedOutDone = isDone && mayBeDone(failure) && (await isFound(own, failure, isDone));
         if (isForgotten()) return await forEver();
         writes.remove(own);
         if (!turnedOutDone) throw failure;

@@ -183,9 +183,10 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    // The stars stand below each other, also where a name leaves them no room beside it.
+    justifyContent: 'flex-end',
   },
-  detailName: text.body(c),
+  detailName: { ...text.body(c), marginEnd: 'auto' },
   privateNote: { alignItems: 'flex-start' },
   privateField: { alignSelf: 'stretch' },
   hint: text.note(c),

@@ -63,11 +63,11 @@ export function useReviewForm(
   const send = async () => {
     const problem = reviewProblem(form);
     if (problem) return setError(problem);
-    let sent: SentReview | undefined;
+    let sent: SentReview = { rating: form.rating };
     const done = await run(async () => {
       sent = await sendReview(reviewToSend(form));
     });
-    if (!done || !sent) return;
+    if (!done) return;
     discard();
     onSent(sent);
   };

@@ -1,24 +1,11 @@
 import { getApiError } from '@/core/api/errors';
 import { alert } from '@/device/alerts';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { type Ask, useAnsweredRun } from '@/ui/useSingleRun';
 
 /** A single run whose failure is told in a dialog; it answers whether the work was done. */
 export function useToldAction(failed: string) {
-  const [busy, runOnce] = useSingleRun();
-  const run = async (
-    work: () => Promise<unknown>,
-    ask?: () => Promise<boolean>,
-  ): Promise<boolean> => {
-    let done = false;
-    await runOnce(async () => {
-      try {
-        await work();
-        done = true;
-      } catch (failure) {
-        alert({ title: failed, message: getApiError(failure) });
-      }
-    }, ask);
-    return done;
-  };
+  const [busy, runAnswered] = useAnsweredRun();
+  const run = (work: () => Promise<unknown>, ask?: Ask): Promise<boolean> =>
+    runAnswered(work, (failure) => alert({ title: failed, message: getApiError(failure) }), ask);
   return { busy, run };
 }

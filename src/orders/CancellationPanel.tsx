@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, contentAlign, t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { ButtonRow } from '@/ui/ButtonRow';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -36,28 +37,26 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
           'Accepting cancels the order and refunds the buyer.',
         )}
       </Text>
-      <View style={styles.buttons}>
-        <View style={styles.half}>
-          <Button
-            label={t('رفض', 'Decline')}
-            variant="secondary"
-            size="sm"
-            disabled={busy}
-            onPress={() => void actions.answerCancellation(false)}
-            testID="order-detail-decline-cancel"
-          />
-        </View>
-        <View style={styles.half}>
-          <Button
-            label={t('قبول الإلغاء', 'Accept cancellation')}
-            variant="dangerOutline"
-            size="sm"
-            loading={busy}
-            onPress={() => void actions.answerCancellation(true)}
-            testID="order-detail-accept-cancel"
-          />
-        </View>
-      </View>
+      <ButtonRow
+        buttons={[
+          {
+            label: t('رفض', 'Decline'),
+            variant: 'secondary',
+            size: 'sm',
+            disabled: busy,
+            onPress: () => void actions.answerCancellation(false),
+            testID: 'order-detail-decline-cancel',
+          },
+          {
+            label: t('قبول الإلغاء', 'Accept cancellation'),
+            variant: 'dangerOutline',
+            size: 'sm',
+            loading: busy,
+            onPress: () => void actions.answerCancellation(true),
+            testID: 'order-detail-accept-cancel',
+          },
+        ]}
+      />
     </View>
   );
 }
@@ -96,8 +95,6 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  buttons: { flexDirection: 'row', gap: spacing[2] },
-  half: { flex: 1 },
   mine: {
     alignItems: 'flex-start',
     gap: spacing[2],

@@ -1,8 +1,8 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type DimensionValue, type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
-import { Button } from './Button';
+import { Button, type ButtonProps } from './Button';
+import { ButtonRow } from './ButtonRow';
 import { ErrorNote } from './ErrorNote';
 import { IconButton } from './IconButton';
 import { PanelSheet } from './PanelSheet';
@@ -173,43 +173,24 @@ function SheetBody({ fills, children }: SheetBodyProps) {
 type FootButtonsProps = { primary: SheetButton; secondary?: SheetButton; busy: boolean };
 
 function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
-  const styles = useThemedStyles(makeStyles);
-  const roomFor = ({ label }: SheetButton) => ({
-    flexGrow: 1,
-    flexBasis: Math.max(HALF_WIDTH, label.length * LETTER_WIDTH) * fontScale(),
-  });
-  return (
-    <View style={styles.buttons}>
-      {secondary && (
-        <View style={roomFor(secondary)}>
-          <Button
-            label={secondary.label}
-            variant={secondary.danger ? 'dangerOutline' : 'secondary'}
-            disabled={busy || secondary.disabled}
-            onPress={secondary.onPress}
-            testID={secondary.testID}
-          />
-        </View>
-      )}
-      <View style={roomFor(primary)}>
-        <Button
-          label={primary.label}
-          variant={primary.danger ? 'danger' : 'primary'}
-          loading={busy}
-          disabled={primary.disabled}
-          accessibilityLabel={primary.spoken}
-          accessibilityHint={primary.hint}
-          onPress={primary.onPress}
-          testID={primary.testID}
-        />
-      </View>
-    </View>
-  );
+  const { spoken, hint, danger, ...main } = primary;
+  const button: ButtonProps = {
+    ...main,
+    variant: danger ? 'danger' : 'primary',
+    loading: busy,
+    accessibilityLabel: spoken,
+    accessibilityHint: hint,
+  };
+  if (!secondary) return <Button {...button} />;
+  const other: ButtonProps = {
+    label: secondary.label,
+    variant: secondary.danger ? 'dangerOutline' : 'secondary',
+    disabled: busy || secondary.disabled,
+    onPress: secondary.onPress,
+    testID: secondary.testID,
+  };
+  return <ButtonRow buttons={[other, button]} />;
 }
-
-/** Where words or letters are too large for two side by side, the buttons stand one above the other. */
-const HALF_WIDTH = 120;
-const LETTER_WIDTH = 8.5;
 
 const makeStyles = (c: Palette) => ({
   head: {
@@ -241,5 +222,4 @@ const makeStyles = (c: Palette) => ({
   filling: { flexGrow: 1 },
   body: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] },
   foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },
 });

@@ -51,7 +51,7 @@ const GHOST_MIN_HEIGHT = 44;
 const GHOST_FONT_SIZE = 14;
 const EXTRA_TOUCH = 2;
 
-/** Small letters rather than a sum that is cut off. */
+/** The longest captions fit a small phone with large letters, also beside the spinner. */
 const CAPTION_MIN_SCALE = 0.7;
 const CAPTION_MAX_FONT_SCALE = 1.4;
 /** In em; a lower line cuts the dots below Arabic letters. */

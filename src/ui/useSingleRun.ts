@@ -1,11 +1,12 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
+import { lateOutcome } from '@/core/lateOutcome';
 import { sessionNumber } from '@/core/personalMemory';
 
 const NONE: ReadonlySet<string> = new Set();
 
 /** False when the person thinks better of it. */
-type Ask = () => Promise<boolean>;
+export type Ask = () => Promise<boolean>;
 
 /**
  * One piece of work at a time for each row of a list: while it runs, a second tap on that row does
@@ -45,27 +46,58 @@ export function useSingleRun() {
 }
 
 /**
- * A single run whose failure is told in words beside the button, as a sheet's is. `run` answers
- * whether the work was done; a second press meanwhile answers no, and so does work that outlives its
- * session: the next person hears nothing of it. `fallback` is said where the server gives no reason.
+ * A single run that answers whether its work was done, and tells a failure by `tell`. A second press
+ * meanwhile answers no, and so does work that outlives its session: the next person hears nothing of
+ * it. Where an answer was lost on a dead line, a sheet that is still open gets its yes when the line
+ * is back.
  */
-export function useAction() {
+export function useAnsweredRun() {
   const [busy, runOnce] = useSingleRun();
-  const [error, setError] = useState<string | null>(null);
+  const isOpen = useRef(true);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
 
-  const run = async (work: () => Promise<unknown>, fallback?: string): Promise<boolean> => {
+  const run = async (
+    work: () => Promise<unknown>,
+    tell: (failure: unknown) => void,
+    ask?: Ask,
+  ): Promise<boolean> => {
     const session = sessionNumber();
     let done = false;
+    let turnsOutDone: Promise<boolean> | undefined;
     await runOnce(async () => {
-      setError(null);
       try {
         await work();
         done = session === sessionNumber();
       } catch (failure) {
-        setError(getApiError(failure, fallback));
+        tell(failure);
+        turnsOutDone = lateOutcome(failure);
       }
-    });
-    return done;
+    }, ask);
+    return done || ((await turnsOutDone) === true && isOpen.current);
   };
+  return [busy, run] as const;
+}
+
+/**
+ * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
+ * where the server gives no reason.
+ */
+export function useAction() {
+  const [busy, runAnswered] = useAnsweredRun();
+  const [error, setError] = useState<string | null>(null);
+
+  const run = (work: () => Promise<unknown>, fallback?: string): Promise<boolean> =>
+    runAnswered(
+      () => {
+        setError(null);
+        return work();
+      },
+      (failure) => setError(getApiError(failure, fallback)),
+    );
   return { busy, error, setError, run };
 }

@@ -29,5 +29,5 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: PAGE_SIDE,
     backgroundColor: c.warning[50],
   },
-  text: { ...text.note(c), flex: 1, color: c.warning[700] },
+  text: { ...text.note(c), flex: 1, paddingVertical: spacing[2], color: c.warning[700] },
 });
