@@ -80,6 +80,16 @@ test('favourites follow the hearts of other screens, and give a row back that st
   await page.getByRole('tab', { name: 'Profile' }).click();
   await expect(page.getByRole('button', { name: ARTICLES })).toBeVisible();
 
+  // On a slow line nobody waits for one row before the next.
+  await workerSandbox.answer({ method: 'DELETE', path: '/favorites/*', delay_ms: 1500, times: 2 });
+  const hearts = page
+    .getByRole('button', { name: 'Remove from favorites' })
+    .filter({ visible: true });
+  const known = await hearts.count();
+  await hearts.first().click();
+  await hearts.last().click();
+  await expect(hearts).toHaveCount(known - 2);
+
   await page.getByRole('tab', { name: 'Projects' }).click();
   await page.getByRole('button', { name: 'Remove from favorites' }).click();
   await page.getByRole('button', { name: 'Browse projects' }).click();

@@ -4,7 +4,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import type { Message } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
 import { typedText } from '../messages/messageKinds';
 import { type ThreadSnapshot, threadRows, withMessage } from './threadRows';
 import type { ThreadHistory } from './useThreadHistory';
@@ -20,6 +20,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
   const [target, setTarget] = useState<Message | null>(null);
   const [draft, setDraft] = useState('');
   const [busy, run] = useSingleRun();
+  const [, runRemoval] = useSingleRuns();
 
   const edit = (message: Message) => {
     setTarget(message);
@@ -45,7 +46,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
     });
 
   const remove = (message: Message) =>
-    run(async () => {
+    runRemoval(message.id, async () => {
       try {
         await write(() => messagesApi.deleteMessage(message.id), {
           show: showAnswer,

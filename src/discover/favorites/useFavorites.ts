@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
 import { favoritesApi } from '@/core/api/favoritesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
 import { useTabReturn } from '@/core/tabPlace';
-import { useAction } from '@/ui/useSingleRun';
+import { useSingleRuns } from '@/ui/useSingleRun';
 import { removeFavorite } from './favoritesStore';
 
 /** A shorter look at another app changes nothing here. */
@@ -13,7 +14,8 @@ const AWAY_MS = 2000;
 /** What a person has saved, one kind at a time. */
 export function useFavorites() {
   const [kind, setKind] = useState<FavoriteTarget>('service');
-  const removal = useAction();
+  const [, run] = useSingleRuns();
+  const [removalError, setRemovalError] = useState<string | null>(null);
   const { value, error, write, refresh, reload, reloadQuietly, ...read } = useServerRead<
     Favorite[]
   >(`favorite-${kind}s`, {
@@ -30,28 +32,33 @@ export function useFavorites() {
   );
 
   const remove = ({ id, target_type, target_id }: Favorite) =>
-    removal.run(() =>
-      removeFavorite(target_type, target_id, id, (send) =>
-        write(send, {
-          atOnce: true,
-          show: (held) => held.filter((one) => one.id !== id),
-          isDone: (fresh) => fresh.every((one) => one.id !== id),
-        }),
-      ),
-    );
+    run(id, async () => {
+      setRemovalError(null);
+      try {
+        await removeFavorite(target_type, target_id, id, (send) =>
+          write(send, {
+            atOnce: true,
+            show: (held) => held.filter((one) => one.id !== id),
+            isDone: (fresh) => fresh.every((one) => one.id !== id),
+          }),
+        );
+      } catch (failure) {
+        setRemovalError(getApiError(failure));
+      }
+    });
 
   return {
     ...read,
     kind,
     rows: value ?? [],
     loaded: value !== undefined,
-    message: removal.error ?? error,
+    message: removalError ?? error,
     setKind(next: FavoriteTarget) {
-      removal.setError(null);
+      setRemovalError(null);
       setKind(next);
     },
     refresh() {
-      removal.setError(null);
+      setRemovalError(null);
       refresh();
     },
     retry: reload,
