@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
-import { bidiIsolate, contentAlign, isAr, META_SEP, t, textStart } from '@/core/words';
+import { bidiIsolate, contentAlign, factLine, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
@@ -109,13 +109,11 @@ const SUM_WIDTH = 130;
 
 function progressLine({ started_at, deadline, milestones = [] }: Contract): string {
   const paid = milestones.filter(({ status }) => status === 'paid').length;
-  return [
+  return factLine([
     t(`بدأ ${fmtDate(started_at)}`, `Started ${fmtDate(started_at)}`),
     deadline && `${t('الموعد', 'Due')} ${fmtDate(deadline)}`,
     paidMilestonesLabel(paid, milestones.length),
-  ]
-    .filter(Boolean)
-    .join(META_SEP);
+  ]);
 }
 
 function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {

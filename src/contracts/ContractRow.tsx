@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';
+import { bidiIsolate, contentAlign, factLine, isAr, spokenList, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -31,7 +31,13 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
   return (
     <PressSurface
       accessibilityLabel={title}
-      accessibilityHint={spokenList([pill.label, party, formatIqd(contract.total_amount, isAr)])}
+      accessibilityHint={spokenList([
+        pill.label,
+        party,
+        contract.awaiting_funding && awaitingFundingHint(buying),
+        formatIqd(contract.total_amount, isAr),
+        steps,
+      ])}
       onPress={() => onPress(contract)}
       style={styles.card}
     >
@@ -42,8 +48,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
         <StatusPill {...pill} />
       </View>
       <Text style={styles.note}>
-        {party}
-        {contract.public_ref ? ` · ${bidiIsolate(contract.public_ref)}` : ''}
+        {factLine([party, contract.public_ref && bidiIsolate(contract.public_ref)])}
       </Text>
       {contract.awaiting_funding && <Text style={styles.hint}>{awaitingFundingHint(buying)}</Text>}
       <View style={styles.foot}>

@@ -33,6 +33,16 @@ export function spokenList(facts: readonly (string | false | null | undefined)[]
 /** Between the items of a one-line meta text; such a line may wrap only after the dot. */
 export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
 
+const WORD_JOINER = '\u2060';
+
+/** Short facts in a row that wraps only between them, not within "17 views" or a reference. */
+export function factLine(facts: readonly (string | false | null | undefined)[]): string {
+  return facts
+    .flatMap((fact) => fact || [])
+    .map((fact) => fact.replaceAll(' ', '\u00A0').replaceAll('-', `-${WORD_JOINER}`))
+    .join(META_SEP);
+}
+
 // ---- Numbers ----
 
 const systemFormats = new Map<string, Intl.NumberFormat>();

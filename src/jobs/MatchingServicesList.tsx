@@ -3,10 +3,10 @@ import type { MatchingService } from '@/core/api/jobsApi';
 import {
   bidiIsolate,
   contentAlign,
+  factLine,
   formatRating,
   isAr,
   lineStart,
-  META_SEP,
   t,
 } from '@/core/words';
 import { Button } from '@/ui/Button';
@@ -73,12 +73,12 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
 
 function factsOf(service: MatchingService): string {
   const { seller_name, reviews_count, avg_rating, starting_price } = service;
-  const facts = [
+  const facts = factLine([
     seller_name && bidiIsolate(seller_name),
     reviews_count > 0 && `${t('تقييم', 'rated')} ${formatRating(avg_rating)}`,
     starting_price !== null && `${t('يبدأ من', 'from')} ${formatIqd(starting_price, isAr)}`,
-  ];
-  return lineStart + facts.filter(Boolean).join(META_SEP);
+  ]);
+  return lineStart + facts;
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,5 +1,11 @@
 import { useState } from 'react';
-import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
+import {
+  type GestureResponderEvent,
+  Pressable,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
@@ -42,14 +48,15 @@ export function CardActionBar({
 }: CardActionBarProps) {
   const styles = useThemedStyles(makeStyles);
   const [moreOpen, setMoreOpen] = useState(false);
+  const isNarrow = useWindowDimensions().width / fontScale() < ROOMY_WIDTH;
   if (!primary && !secondary && more.length === 0) return null;
-  // Three buttons in a row have no room for large letters and pictures.
-  const isTight = Boolean(primary && secondary && more.length > 0) && fontScale() > 1;
+  // Where room is short, whole words matter more than pictures, and "More" is told by its dots.
+  const words = isNarrow && primary && secondary && more.length > 0 ? 'words' : 'all';
   return (
     // A touch on a busy button ends here: the card under the bar can often be tapped as well.
     <View style={styles.bar} testID={testID} onStartShouldSetResponder={() => true}>
       {primary && (
-        <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} isTight={isTight} />
+        <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} shows={words} />
       )}
       {secondary && (
         <BarButton
@@ -58,7 +65,7 @@ export function CardActionBar({
           action={secondary}
           look="plain"
           busy={busy}
-          isTight={isTight}
+          shows={words}
         />
       )}
       {more.length > 0 && (
@@ -72,7 +79,7 @@ export function CardActionBar({
             }}
             look="plain"
             busy={busy}
-            isTight={isTight}
+            shows={isNarrow && (primary || secondary) ? 'icon' : 'all'}
           />
           <MoreSheet
             visible={moreOpen}
@@ -87,18 +94,21 @@ export function CardActionBar({
   );
 }
 
+/** In points of usual letters: below it three labels with icons don't fit. */
+const ROOMY_WIDTH = 380;
+
 type Look = 'filled' | 'soft' | 'plain';
 
 function BarButton({
   action,
   look,
   busy = false,
-  isTight,
+  shows,
 }: {
   action: CardAction;
   look: Look;
   busy?: boolean;
-  isTight: boolean;
+  shows: 'all' | 'words' | 'icon';
 }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
@@ -119,6 +129,7 @@ function BarButton({
       aria-busy={busy}
       style={({ pressed }) => [
         styles.button,
+        shows !== 'icon' && styles.wide,
         styles[look],
         pressed && !busy && styles.buttonPressed,
         busy && styles.buttonBusy,
@@ -126,16 +137,18 @@ function BarButton({
     >
       <BusyLabel busy={busy} color={color}>
         <View style={styles.buttonContent}>
-          {action.icon && !isTight && (
+          {action.icon && shows !== 'words' && (
             <ActionGlyph icon={action.icon} size={16} strokeWidth={2.25} color={color} />
           )}
-          <OneLineText
-            style={[styles.buttonLabel, { color }]}
-            minScale={0.8}
-            maxFontScale={isTight ? 1 : 1.2}
-          >
-            {action.label}
-          </OneLineText>
+          {shows !== 'icon' && (
+            <OneLineText
+              style={[styles.buttonLabel, { color }]}
+              minScale={0.8}
+              maxFontScale={shows === 'words' ? 1.1 : 1.2}
+            >
+              {action.label}
+            </OneLineText>
+          )}
         </View>
       </BusyLabel>
     </Pressable>
@@ -200,13 +213,14 @@ function MoreSheet({
 const makeStyles = (c: Palette) => ({
   bar: { flexDirection: 'row', gap: spacing[2] },
   button: {
-    flex: 1,
+    minWidth: 48,
     minHeight: 44,
     justifyContent: 'center',
     paddingHorizontal: spacing[1],
     borderRadius: radii.md,
     borderWidth: 1,
   },
+  wide: { flex: 1 },
   // What the card waits for takes more words than the rest.
   filled: { flex: 1.5, backgroundColor: c.fill.brand, borderColor: c.fill.brand },
   soft: { backgroundColor: c.brand[50], borderColor: c.brand[200] },

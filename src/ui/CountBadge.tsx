@@ -24,8 +24,13 @@ type CountBadgeProps = {
 export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: CountBadgeProps) {
   const styles = useThemedStyles(makeStyles);
   if (count <= 0) return null;
+  // As wide as high: a single digit stands in a circle, however large it is.
+  const side = SIZE * Math.min(MAX_FONT_SCALE, Math.max(1, fontScale()));
   return (
-    <View style={[styles.badge, styles[tone], style]} testID={testID}>
+    <View
+      style={[styles.badge, { minWidth: side, minHeight: side }, styles[tone], style]}
+      testID={testID}
+    >
       <Text
         style={[styles.count, tone === 'neutral' && styles.neutralCount]}
         maxFontSizeMultiplier={MAX_FONT_SCALE}
@@ -37,14 +42,10 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
 }
 
 const SIZE = 20;
-const LINE = 18;
 const MAX_FONT_SCALE = 1.3;
 
 const makeStyles = (c: Palette) => ({
   badge: {
-    // As wide as it is high: with large letters, too, one digit stands in a circle.
-    minWidth: Math.max(SIZE, LINE * Math.min(fontScale(), MAX_FONT_SCALE)),
-    minHeight: SIZE,
     paddingHorizontal: 5,
     alignItems: 'center',
     justifyContent: 'center',
@@ -53,6 +54,6 @@ const makeStyles = (c: Palette) => ({
   danger: { backgroundColor: c.badge.danger },
   brand: { backgroundColor: c.fill.brand },
   neutral: { backgroundColor: c.neutral[200] },
-  count: { ...typeface.semiBold(11, LINE), color: c.onFill.text, textAlign: 'center' },
+  count: { ...typeface.semiBold(11, 18), color: c.onFill.text, textAlign: 'center' },
   neutralCount: { color: c.neutral[700] },
 });

@@ -26,12 +26,12 @@ export function OneLineText({ minScale, maxFontScale, ...props }: OneLineTextPro
       content.selectNodeContents(box);
       const fullWidth = content.getBoundingClientRect().width / scale;
       const room = box.getBoundingClientRect().width / fullWidth;
-      const fitting = Math.max(minScale, Math.min(1, room));
+      // Letters don't shrink evenly: without a hair of room the last ones are cut off.
+      const fitting = room < 1 ? Math.max(minScale, room - MEASURING_ERROR) : 1;
       // The smaller text has another size, which is reported again.
       if (fitting === scale || (scale < 1 && Math.abs(fitting - scale) < 2 * MEASURING_ERROR))
         return;
-      // Letters don't shrink evenly: without a hair of room the last ones are cut off.
-      scale = fitting < 1 ? Math.max(minScale, fitting - MEASURING_ERROR) : 1;
+      scale = fitting;
       draw();
     };
     // It reports for the first time when the page has its layout and is about to be drawn.

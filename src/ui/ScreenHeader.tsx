@@ -55,7 +55,7 @@ export function ScreenHeader({
               style={styles.title}
               role="heading"
               aria-level={1}
-              minScale={0.8}
+              minScale={0.7}
               maxFontScale={1.3}
             >
               {title}

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { factLine, formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
@@ -24,13 +24,6 @@ export function sellerRowName(seller: FreelancerProfile): string {
   const full = `${seller.first_name ?? ''} ${seller.last_name ?? ''}`.trim();
   return seller.display_name || full || seller.username;
 }
-
-/** Lets the line break between its parts only: a price that is cut off says something else. */
-const unbrokenParts = (offer: string) =>
-  offer
-    .split(META_SEP)
-    .map((part) => part.replaceAll(' ', '\u00A0'))
-    .join(META_SEP);
 
 type SellerRowProps = {
   seller: FreelancerProfile;
@@ -64,7 +57,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
               {seller.title}
             </Text>
           ) : null}
-          {offer && <Text style={styles.offer}>{unbrokenParts(offer)}</Text>}
+          {offer && <Text style={styles.offer}>{factLine(offer.split(META_SEP))}</Text>}
           <View style={styles.meta}>
             <Standing rated={seller.total_reviews > 0} {...standing} />
             {topRated && (

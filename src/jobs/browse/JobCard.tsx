@@ -3,15 +3,7 @@ import { Text, View } from 'react-native';
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
-import {
-  bidiIsolate,
-  contentAlign,
-  formatRating,
-  isAr,
-  META_SEP,
-  spokenList,
-  t,
-} from '@/core/words';
+import { contentAlign, factLine, formatRating, isAr, spokenList, t } from '@/core/words';
 import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
@@ -74,7 +66,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
             <Pill label={applied} tone={own?.status === 'withdrawn' ? 'neutral' : 'success'} />
           )}
           <Text style={styles.fact} maxFontSizeMultiplier={1.3}>
-            {posted.join(META_SEP)}
+            {factLine(posted)}
           </Text>
         </View>
       </PressSurface>
@@ -96,7 +88,7 @@ function Buyer({ client }: Pick<Job, 'client'>) {
   return (
     <View style={styles.buyer}>
       <Text style={styles.name} numberOfLines={1}>
-        {bidiIsolate(personName(client))}
+        {personName(client)}
       </Text>
       {rating > 0 && (
         <IconText

@@ -51,7 +51,7 @@ export const MyJobCard = memo(function MyJobCard({
     <View style={styles.card} testID="my-job">
       <PressSurface
         accessibilityLabel={title}
-        accessibilityHint={spokenList([state, budget, count])}
+        accessibilityHint={spokenList([state, isHeld && reviewLine(job), budget, count])}
         onPress={() => onOpen(job)}
         style={styles.touch}
       >

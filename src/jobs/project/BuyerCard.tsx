@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
-import { bidiIsolate, formatRating, isAr, META_SEP, t } from '@/core/words';
+import { factLine, formatRating, isAr, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -26,7 +26,7 @@ export function BuyerCard({ job }: { job: Job }) {
         <PersonAvatar path={client.avatar_url} name={name} diameter={AVATAR} />
         <View style={styles.texts}>
           <Text style={styles.name} numberOfLines={1}>
-            {bidiIsolate(name)}
+            {name}
           </Text>
           <Standing client={client} />
           {record && <Text style={styles.fact}>{buyerRecordLine(record)}</Text>}
@@ -47,7 +47,7 @@ function Standing({ client }: Pick<Job, 'client'>) {
   if (rating <= 0) return since && <Text style={styles.fact}>{since}</Text>;
   return (
     <IconText icon="star" filled iconSize={14} iconColor={colors.warning[500]} style={styles.fact}>
-      {[formatRating(rating), since].filter(Boolean).join(META_SEP)}
+      {factLine([formatRating(rating), since])}
     </IconText>
   );
 }

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
-import { AR_UNITS, contentAlign, counted, META_SEP, t } from '@/core/words';
+import { AR_UNITS, contentAlign, counted, factLine, t } from '@/core/words';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
@@ -43,11 +43,11 @@ export function JobHead({ job }: { job: Job }) {
 function metaLine(job: Job, now: number): string {
   const posted = formatRelativeDate(job.published_at ?? job.created_at, now);
   const tellsProposals = job.status === 'open' || job.proposals_received !== undefined;
-  return [
+  return factLine([
     t(`نُشر ${posted}`, `Posted ${posted}`),
-    ...(tellsProposals ? [proposalsCounted(proposalsShown(job))] : []),
+    tellsProposals && proposalsCounted(proposalsShown(job)),
     counted(job.view_count, AR_UNITS.view, 'view'),
-  ].join(META_SEP);
+  ]);
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import { bidiIsolate, formatRating, META_SEP } from '@/core/words';
+import { formatRating, META_SEP } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -31,7 +31,7 @@ export function SellerHead({ seller, children }: SellerHeadProps) {
       <View style={styles.texts}>
         <View style={styles.nameLine}>
           <Text style={styles.name} numberOfLines={1}>
-            {bidiIsolate(name)}
+            {name}
           </Text>
           {children}
         </View>
@@ -56,7 +56,8 @@ export function SellerHead({ seller, children }: SellerHeadProps) {
 const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   texts: { flex: 1 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  name: { ...text.item(c), flex: 1 },
+  // A long state gets a line of its own rather than the seller's name cut short.
+  nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
+  name: { ...text.item(c), flexGrow: 1, flexShrink: 1 },
   fact: text.note(c),
 });

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequestOffer } from '@/core/records/projects';
-import { bidiIsolate, contentAlign, formatRating, isAr, META_SEP, t } from '@/core/words';
+import { contentAlign, formatRating, isAr, META_SEP, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
@@ -50,7 +50,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
           </View>
           <View style={styles.texts}>
             <Text style={styles.name} numberOfLines={1}>
-              {bidiIsolate(name)}
+              {name}
             </Text>
             {seller && <Rating rating={seller.avg_rating} />}
           </View>

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequest } from '@/core/records/projects';
-import { AR_UNITS, arabicCount, contentAlign, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { AR_UNITS, arabicCount, contentAlign, factLine, isAr, spokenList, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -42,7 +42,7 @@ export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCa
           </Text>
           <StatusPill {...mark} />
         </View>
-        <Text style={styles.terms}>{terms.join(META_SEP)}</Text>
+        <Text style={styles.terms}>{factLine(terms)}</Text>
         <View style={styles.foot}>
           {offers > 0 ? (
             <IconText trailingIcon="chevron-forward" style={styles.offers}>

@@ -3,7 +3,9 @@ import { Text, View } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
 import type { ListingLimits } from '@/core/records/account';
 import { useServerRead } from '@/core/serverRead';
+import { fontScale } from '@/device/fontScale';
 import type { Palette } from '@/ui/palettes';
+import { Skeleton } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -26,7 +28,10 @@ type LimitsUsageProps = {
 /** How much of their limits a seller or buyer has used. */
 export function LimitsUsage({ kind, variant = 'summary', refreshKey }: LimitsUsageProps) {
   const styles = useThemedStyles(makeStyles);
-  const limits = useLimits(refreshKey);
+  const { value: limits, loading } = useLimits(refreshKey);
+  if (loading && variant === 'summary') {
+    return <Skeleton height={CELLS_HEIGHT * fontScale()} radius={radii.xl} style={styles.usage} />;
+  }
   if (!limits) return null;
   const notice = fullLimitNotice(kind, limits);
   const rows = variant === 'summary' ? limitRows(kind, limits) : [];
@@ -49,8 +54,11 @@ export function LimitsUsage({ kind, variant = 'summary', refreshKey }: LimitsUsa
   );
 }
 
-function useLimits(refreshKey: unknown): ListingLimits | undefined {
-  const { value, reloadQuietly } = useServerRead<ListingLimits>('listing-limits', {
+/** With letters of the usual size. */
+const CELLS_HEIGHT = 70;
+
+function useLimits(refreshKey: unknown) {
+  const { value, loading, reloadQuietly } = useServerRead<ListingLimits>('listing-limits', {
     ask: async () => {
       const limits = await usersApi.getListingLimits();
       if (!isListingLimits(limits)) throw new Error('These are no limits');
@@ -63,7 +71,7 @@ function useLimits(refreshKey: unknown): ListingLimits | undefined {
     asked.current = refreshKey;
     reloadQuietly();
   }, [refreshKey, reloadQuietly]);
-  return value;
+  return { value, loading };
 }
 
 function LimitCell({ label, value, full, isFirst }: LimitRow & { isFirst: boolean }) {
@@ -81,7 +89,7 @@ function LimitCell({ label, value, full, isFirst }: LimitRow & { isFirst: boolea
       >
         {value}
       </Text>
-      <Text style={styles.label} numberOfLines={2} maxFontSizeMultiplier={1.2}>
+      <Text style={styles.label} maxFontSizeMultiplier={1.2}>
         {label}
       </Text>
     </View>

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Transaction } from '@/core/records/money';
-import { isAr, META_SEP, readsAgainstUi, t } from '@/core/words';
+import { factLine, isAr, readsAgainstUi, t } from '@/core/words';
 import { formatSignedIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import { Pill } from '@/ui/Pill';
@@ -32,30 +32,14 @@ export const TransactionRow = memo(function TransactionRow({
   const sign = txDisplaySign(row);
   const description = transactionDescription(row.description, isAr);
   const transfer = transferLine(row);
-  const facts = [formatTxDate(row.created_at), txMethodLabel(row, isAr)].filter(Boolean);
   return (
     <View style={styles.row}>
-      <View style={styles.what}>
-        <Text style={styles.type} numberOfLines={1}>
+      <View style={styles.line}>
+        <Text style={styles.type}>
           {row.direction === 'held'
             ? t('موّل المشتري الضمان', 'Buyer funded escrow')
             : transactionTypeLabel(type, status, isAr, row.description)}
         </Text>
-        {description && <Description text={description} />}
-        {status === 'failed' && (
-          <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>
-        )}
-        {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
-        <View style={styles.meta}>
-          <Text style={styles.fact}>{facts.join(META_SEP)}</Text>
-          {row.receipt_number && (
-            <TextLink style={styles.receipt} onPress={() => onReceipt(row.id)}>
-              {t('الإيصال', 'Receipt')}
-            </TextLink>
-          )}
-        </View>
-      </View>
-      <View style={styles.sum}>
         <OneLineText
           style={[styles.amount, sign === '+' && styles.came, sign === '' && styles.held]}
           minScale={0.8}
@@ -63,6 +47,21 @@ export const TransactionRow = memo(function TransactionRow({
         >
           {formatSignedIqd(sign, row.amount, isAr)}
         </OneLineText>
+      </View>
+      {description && <Description text={description} />}
+      {status === 'failed' && <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>}
+      {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
+      <View style={styles.line}>
+        <View style={styles.meta}>
+          <Text style={styles.fact}>
+            {factLine([formatTxDate(row.created_at), txMethodLabel(row, isAr)])}
+          </Text>
+          {row.receipt_number && (
+            <TextLink style={styles.receipt} onPress={() => onReceipt(row.id)}>
+              {t('الإيصال', 'Receipt')}
+            </TextLink>
+          )}
+        </View>
         <Pill label={transactionStatusLabel(status, isAr)} tone={statusTone(status)} />
       </View>
     </View>
@@ -81,7 +80,7 @@ function Description({ text: words }: { text: string }) {
     );
   }
   return (
-    <View style={styles.line}>
+    <View style={styles.words}>
       <Text style={[styles.description, styles.whole]} numberOfLines={1}>
         {lead.trim()}
       </Text>
@@ -97,27 +96,35 @@ export const TRANSACTION_ROW_HEIGHT = 94;
 
 const makeStyles = (c: Palette) => ({
   row: {
-    flexDirection: 'row',
-    gap: spacing[3],
     paddingHorizontal: PAGE_SIDE,
     paddingVertical: spacing[3],
     backgroundColor: c.neutral[0],
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
   },
-  what: { flex: 1 },
-  type: text.item(c),
-  line: { flexDirection: 'row', columnGap: spacing[1] },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'space-between',
+    gap: spacing[3],
+  },
+  type: { ...text.item(c), flexShrink: 1 },
+  words: { flexDirection: 'row', columnGap: spacing[1] },
   description: text.note(c),
   // The browser would shrink both.
   whole: { flexShrink: 0 },
   cut: { flexShrink: 1 },
   noCharge: { ...text.note(c), color: c.danger[700] },
-  meta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
+  meta: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing[3],
+  },
   fact: text.caption(c),
   receipt: { textDecorationLine: 'underline' },
-  sum: { alignItems: 'flex-end', gap: spacing[1], maxWidth: '50%' },
-  amount: { ...text.heading(c), color: c.neutral[800] },
+  amount: { ...text.heading(c), flexShrink: 0, maxWidth: '50%', color: c.neutral[800] },
   came: { color: c.success[700] },
   held: { color: c.brand[700] },
 });
