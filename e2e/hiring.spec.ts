@@ -146,7 +146,8 @@ test('a buyer who was quiet for long keeps the project open, and later closes it
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: title, exact: true }).click();
   await expect(question).toBeVisible();
-  await page.getByRole('button', { name: 'Close project' }).click();
+  // A click so soon after the one that opened the page counts as its second half.
+  await page.getByRole('button', { name: 'Close project' }).press('Enter');
   await page.getByRole('radio', { name: 'I hired someone outside Nuvel' }).click();
   await page.getByRole('button', { name: 'Yes, close project' }).click();
   await expect(page.getByRole('alertdialog')).toContainText('Project closed');
