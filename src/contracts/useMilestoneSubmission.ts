@@ -1,10 +1,9 @@
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { bidiIsolate, t } from '@/core/words';
 import { combineDeliverables } from '@/order-actions/deliveryRules';
-import { useDeliveryPhotos } from '@/order-actions/useDeliveryPhotos';
+import { useWorkFiles } from '@/order-actions/useWorkFiles';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { milestoneIn, takeMilestone, useContractAction } from './contractRead';
@@ -47,16 +46,10 @@ export function useMilestoneSubmission(
   const deliverables = combineDeliverables(uploaded, links);
   const held = links.length + uploaded.length;
 
-  const photos = useDeliveryPhotos({
-    remaining: MAX_MILESTONE_DELIVERABLES - held,
-    onUploaded: (photo) => change((now) => ({ photos: [...now.photos, photo] })),
-    onProblem: setError,
-  });
-  const files = useChatUploads({
-    purpose: 'delivery',
-    stagedCount: held,
-    maxFiles: MAX_MILESTONE_DELIVERABLES,
-    onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
+  const uploads = useWorkFiles({
+    change,
+    held,
+    max: MAX_MILESTONE_DELIVERABLES,
     onProblem: setError,
   });
 
@@ -80,19 +73,8 @@ export function useMilestoneSubmission(
       change(typed);
       setError(null);
     },
-    remove: (url: string) =>
-      change((now) => ({
-        photos: now.photos.filter((photo) => photo.url !== url),
-        files: now.files.filter((file) => file.url !== url),
-      })),
     tooMany: deliverables.length > MAX_MILESTONE_DELIVERABLES,
-    photoUploads: photos,
-    fileUploads: files,
-    uploading: photos.uploading || files.busy,
-    stopUploads: () => {
-      photos.stop();
-      for (const { id } of files.items) files.cancel(id);
-    },
+    ...uploads,
     sending,
     error,
     send,

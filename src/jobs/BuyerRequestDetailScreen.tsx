@@ -15,7 +15,6 @@ import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
-import { CancelLink } from './requests/CancelLink';
 import { OfferCard } from './requests/OfferCard';
 import {
   canDecideOffer,
@@ -26,6 +25,7 @@ import {
   statusMark,
 } from './requests/requestRules';
 import { type BuyerRequestPage, useBuyerRequest } from './requests/useBuyerRequest';
+import { TakeBackLink } from './TakeBackLink';
 
 /** One request for offers; its buyer decides here on what sellers answered. */
 export function BuyerRequestDetailScreen({ id }: { id: string }) {
@@ -87,7 +87,8 @@ function RequestFacts({ request, page }: PartProps) {
       <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>
       {page.isOwner && request.status === 'open' && (
         <View style={styles.cancel}>
-          <CancelLink
+          <TakeBackLink
+            spoken={t('إلغاء الطلب', 'Cancel request')}
             label={t('إلغاء الطلب', 'Cancel request')}
             busy={page.cancelling}
             onPress={() => void page.cancel()}

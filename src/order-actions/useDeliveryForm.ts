@@ -1,4 +1,3 @@
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
@@ -15,7 +14,7 @@ import {
   parseFileUrls,
 } from './deliveryRules';
 import { useOrderAction } from './orderRead';
-import { useDeliveryPhotos } from './useDeliveryPhotos';
+import { useWorkFiles } from './useWorkFiles';
 
 const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
   message: '',
@@ -32,19 +31,13 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
   const act = useOrderAction(order.id);
 
   const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;
-  const room = MAX_ORDER_DELIVERABLES - held;
-  const photos = useDeliveryPhotos({
-    remaining: room,
-    onUploaded: (photo) => change((now) => ({ photos: [...now.photos, photo] })),
+  const uploads = useWorkFiles({
+    change,
+    held,
+    max: MAX_ORDER_DELIVERABLES,
     onProblem: setError,
   });
-  const files = useChatUploads({
-    purpose: 'delivery',
-    stagedCount: held,
-    maxFiles: MAX_ORDER_DELIVERABLES,
-    onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
-    onProblem: setError,
-  });
+  const { photoUploads: photos, fileUploads: files } = uploads;
 
   const addFile = () => (files.room > 0 ? void files.pickFiles() : setError(noRoomForFiles()));
   const add = () => {
@@ -86,18 +79,7 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     },
     toggleLinks: () => change({ linksOpen: !form.linksOpen }),
     add,
-    photoUploads: photos,
-    fileUploads: files,
-    remove: (url: string) =>
-      change((now) => ({
-        photos: now.photos.filter((photo) => photo.url !== url),
-        files: now.files.filter((file) => file.url !== url),
-      })),
-    uploading: photos.uploading || files.busy,
-    stopUploads: () => {
-      photos.stop();
-      for (const { id } of files.items) files.cancel(id);
-    },
+    ...uploads,
     sending,
     error,
     send,

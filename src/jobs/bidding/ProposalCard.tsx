@@ -10,19 +10,18 @@ import {
   spokenList,
   t,
 } from '@/core/words';
-import { BusyLabel } from '@/ui/BusyLabel';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { formatDay } from '@/ui/lists/relativeDate';
 import { formatIqd } from '@/ui/money';
-import { PressLink, PressSurface } from '@/ui/Press';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT } from '@/ui/pressStyles';
 import { StatusPill } from '@/ui/StatusPill';
 import { proposalStatusLabel } from '@/ui/statusLabels';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
 import { isSiblingAwaitingPayment, siblingAwaitingPaymentMessage } from '../awaitingPayment';
+import { TakeBackLink } from '../TakeBackLink';
 import { isUnderConsideration, proposalTone, receiptLine } from './proposalCardRules';
 
 type Handler = (proposal: Proposal) => void;
@@ -98,7 +97,14 @@ export const ProposalCard = memo(function ProposalCard({
         )}
         <View style={styles.lastLine}>
           <Text style={styles.date}>{formatDay(proposal.submitted_at)}</Text>
-          {open && <WithdrawLink busy={withdrawing} onPress={() => onWithdraw(proposal)} />}
+          {open && (
+            <TakeBackLink
+              label={t('سحب', 'Withdraw')}
+              spoken={t('سحب عرض السعر', 'Withdraw proposal')}
+              busy={withdrawing}
+              onPress={() => onWithdraw(proposal)}
+            />
+          )}
         </View>
       </View>
     </View>
@@ -106,25 +112,6 @@ export const ProposalCard = memo(function ProposalCard({
 });
 
 const filesLabel = (count: number) => `${t('المرفقات', 'Attachments')} (${formatCount(count)})`;
-
-function WithdrawLink({ busy, onPress }: { busy: boolean; onPress: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
-  return (
-    <PressLink
-      accessibilityLabel={t('سحب عرض السعر', 'Withdraw proposal')}
-      aria-busy={busy}
-      disabled={busy}
-      hitSlop={spacing[2]}
-      onPress={onPress}
-      style={LINK_HIT}
-    >
-      <BusyLabel busy={busy} color={colors.danger[700]}>
-        <Text style={styles.withdraw}>{t('سحب', 'Withdraw')}</Text>
-      </BusyLabel>
-    </PressLink>
-  );
-}
 
 /** What most of them take, with letters of the usual size. */
 export const PROPOSAL_CARD_HEIGHT = 220;
@@ -148,5 +135,4 @@ const makeStyles = (c: Palette) => ({
     minHeight: 44,
   },
   date: text.caption(c),
-  withdraw: { ...text.label(c), color: c.danger[700], textDecorationLine: 'underline' },
 });

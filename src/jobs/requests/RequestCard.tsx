@@ -8,7 +8,7 @@ import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
-import { CancelLink } from './CancelLink';
+import { TakeBackLink } from '../TakeBackLink';
 import { countedDays, formatBudgetRange, REQUEST_STATUS_META, statusMark } from './requestRules';
 
 type RequestCardProps = {
@@ -55,7 +55,12 @@ export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCa
       </PressSurface>
       {request.status === 'open' && (
         <View style={styles.cancel}>
-          <CancelLink label={t('إلغاء', 'Cancel')} busy={cancelling} onPress={onCancel} />
+          <TakeBackLink
+            spoken={t('إلغاء الطلب', 'Cancel request')}
+            label={t('إلغاء', 'Cancel')}
+            busy={cancelling}
+            onPress={onCancel}
+          />
         </View>
       )}
     </View>

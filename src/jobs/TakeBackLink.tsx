@@ -1,5 +1,4 @@
 import { Text } from 'react-native';
-import { t } from '@/core/words';
 import { BusyLabel } from '@/ui/BusyLabel';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -8,15 +7,21 @@ import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 
-type CancelLinkProps = { label: string; busy: boolean; onPress: () => void };
+type TakeBackLinkProps = {
+  label: string;
+  /** What a screen reader says: the label alone doesn't tell what is taken back. */
+  spoken: string;
+  busy: boolean;
+  onPress: () => void;
+};
 
-/** Takes a request for offers back. */
-export function CancelLink({ label, busy, onPress }: CancelLinkProps) {
+/** Withdraws a proposal, or cancels a request for offers. */
+export function TakeBackLink({ label, spoken, busy, onPress }: TakeBackLinkProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
     <PressLink
-      accessibilityLabel={t('إلغاء الطلب', 'Cancel request')}
+      accessibilityLabel={spoken}
       aria-busy={busy}
       disabled={busy}
       hitSlop={spacing[2]}
@@ -31,5 +36,5 @@ export function CancelLink({ label, busy, onPress }: CancelLinkProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  label: { ...text.label(c), color: c.danger[700] },
+  label: { ...text.label(c), color: c.danger[700], textDecorationLine: 'underline' },
 });
