@@ -8,7 +8,8 @@ const row = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}`) });
 const answer = (page: Page, title: string, choice: string) =>
   page.getByRole('alertdialog', { name: title }).getByRole('button', { name: choice }).click();
-const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+const field = (page: Page, name: string) =>
+  page.getByLabel(name, { exact: true }).filter({ visible: true });
 
 /** One white point. */
 const PICTURE =

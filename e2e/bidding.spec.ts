@@ -88,7 +88,7 @@ test('a project is found, and a proposal for it goes out once on a bad line, cha
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
   await send.dblclick();
   await expect(sheet(page)).toBeHidden();
-  await expect(page.getByText('تم التقديم · بانتظار الرد')).toBeVisible();
+  await expect(page.getByText('تم التقديم · بانتظار الرد').last()).toBeVisible();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
   const sent = (await ownProposals(workerSandbox))[0]!;
   expect(sent).toMatchObject({
@@ -197,7 +197,7 @@ test('an offer from before there were projects is accepted once, though its answ
   // The seller's words begin the chat in which both settle the rest.
   await expect(page.getByTestId('pane-inbox').getByText(first.message)).toBeVisible();
   await page.getByRole('tab', { name: /^Profile/ }).click();
-  await expect(page.getByText('Filled')).toBeVisible();
+  await expect(page.getByText('Filled').last()).toBeVisible();
   await expect(page.getByText('Accepted', { exact: true })).toHaveCount(1);
   await expect(button(page, 'Accept')).toHaveCount(0);
   const decided = await workerSandbox.act<BuyerRequestOffer[]>(owner, 'GET', offersPath);

@@ -139,14 +139,14 @@ test('a buyer who was quiet for long keeps the project open, and later closes it
   const page = await openApp({ as: BUYER });
   await openProposals(page, 'en', title);
   const question = page.getByText('Still hiring for your project?');
-  await page.getByRole('button', { name: 'Keep it open' }).click();
+  // A click so soon after the one that opened the page counts as its second half.
+  await page.getByRole('button', { name: 'Keep it open' }).press('Enter');
   await expect(question).toBeHidden();
 
   await workerSandbox.advance(15 * 24 * 60 * 60 * 1000);
   await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: title, exact: true }).click();
   await expect(question).toBeVisible();
-  // A click so soon after the one that opened the page counts as its second half.
   await page.getByRole('button', { name: 'Close project' }).press('Enter');
   await page.getByRole('radio', { name: 'I hired someone outside Nuvel' }).click();
   await page.getByRole('button', { name: 'Yes, close project' }).click();

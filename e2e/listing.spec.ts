@@ -103,7 +103,7 @@ test('a new listing goes to the reviewers, comes back, is mended, and buyers fin
   await answer(page, 'أُرسلت للمراجعة', 'حسناً');
 
   await workerSandbox.review({ service: listing.id, decision: 'approve' });
-  await expect(page.getByText('منشورة', { exact: true })).toBeVisible();
+  await expect(page.getByText('منشورة', { exact: true }).filter({ visible: true })).toBeVisible();
   const found = await workerSandbox.act<{ data: ServiceCard[] }>(
     BUYER,
     'GET',

@@ -71,7 +71,6 @@ test('work is handed over once, whatever the line does to its files and its answ
   await follow(page, linkTo(other));
   await expect(sheet(page)).toBeHidden();
   await button(page, 'Back').click();
-  await deliver.click();
   await expect(page.getByLabel('Delivery message')).toHaveValue('The shop is ready.');
   await button(page, 'File URLs').click();
   await page.getByLabel('File URLs').last().fill('https://shop.example/preview');

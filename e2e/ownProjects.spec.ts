@@ -68,7 +68,9 @@ test('a project is held, sent back, changed, published and closed', async ({
   await field(page, 'Project description').fill(`${BRIEF} Each is two metres wide.`);
   await button(page, 'Save changes').click();
   await expect(page.getByText('Changes saved')).toBeVisible();
-  await expect(page.getByText(/^Under review: hidden from sellers/)).toBeVisible();
+  await expect(
+    page.getByText(/^Under review: hidden from sellers/).filter({ visible: true }),
+  ).toBeVisible();
   await button(page, 'Done').click();
 
   await workerSandbox.review({ job: id, decision: 'approve' });

@@ -84,7 +84,7 @@ test('an answer from a template arrives once, though its own answer is lost', as
   await sandbox.act(CUSTOMER, 'POST', talk, { content: 'ما زلت أنتظر' });
   await sandbox.release();
   await expect(reply).toHaveValue('');
-  await expect(page.getByText('ما زلت أنتظر')).toBeVisible();
+  await expect(page.getByText('ما زلت أنتظر').last()).toBeVisible();
   await expect(page.getByText(words)).toHaveCount(1);
 
   // Nor does it look lost when the ticket is left meanwhile.

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createElement } from 'react';
 import { api, bodyOf } from './api/client';
 import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
 import { lateOutcome } from './lateOutcome';
@@ -6,6 +7,7 @@ import { forgetSession } from './personalMemory';
 import type { SavedSearch } from './records/services';
 import { changeRead, useServerRead } from './serverRead';
 import type { Writing } from './sharedRead';
+import { ScreenReturnsContext, TabVisibleContext, useTabReturn } from './tabPlace';
 
 const LIST = 'GET /saved-searches';
 const NEW = { search_type: 'service', name: 'X' };
@@ -171,6 +173,36 @@ test('of two writes whose answers cross, the later one holds', async () => {
   expect(screen.shows()).toBe('ABC');
   // Each answer may lack what the other write did, so the server has the last word.
   await untilAsked(LIST, 2);
+});
+
+test('a screen that comes back from below another asks once, however many want it to', async () => {
+  const place = { returns: 0 };
+  const { result, rerender } = await renderHook(
+    () => {
+      const read = useServerRead<SavedSearch[]>('searches', {
+        ask: () => bodyOf(api.get('/saved-searches')),
+      });
+      useTabReturn(read.reloadQuietly);
+      return read;
+    },
+    {
+      wrapper: ({ children }) =>
+        createElement(
+          ScreenReturnsContext,
+          { value: place.returns },
+          createElement(TabVisibleContext, { value: place.returns !== 1 }, children),
+        ),
+    },
+  );
+  await settled(() => seen(result.current.value) === 'ABC');
+  // Covered, and shown again with its return counted.
+  for (const returns of [1, 2]) {
+    place.returns = returns;
+    await rerender(undefined);
+    await settled(async () => (await sandbox.calls(LIST)).length === returns + 1);
+  }
+  await settled(() => !result.current.refreshing);
+  expect(await sandbox.calls(LIST)).toHaveLength(3);
 });
 
 test('two screens of one thing share a request, and follow the same writes', async () => {

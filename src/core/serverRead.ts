@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
 import { onReconnect } from './connectivity';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { onSessionEnd } from './personalMemory';
 import { createSharedRead, type Reading, type SharedRead, type Writing } from './sharedRead';
+import { ScreenReturnsContext } from './tabPlace';
 
 export type ServerRead<T> = {
   value: T | undefined;
@@ -57,6 +58,10 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
     reads.set(key, read as SharedRead<unknown>);
     return read.open(reader);
   }, [key, read]);
+  const returns = useContext(ScreenReturnsContext);
+  useEffect(() => {
+    if (returns > 0) read.actions.reloadQuietly();
+  }, [read, returns]);
   const { start } = reading;
   useEffect(() => {
     if (start !== undefined) read.startWith(start);

@@ -95,6 +95,8 @@ export function createSharedRead<T>(
   /** Of the newest load; the answers to all others come too late. */
   let ticket = 0;
   let owesQuietLoad = false;
+  /** The newest load began in this very moment, whoever else asks for one now. */
+  let begins = false;
   let awaitingFresh: ((fresh: T) => void)[] = [];
   /** News since the newest load began: its answer may not have them yet. */
   let news: ((held: T) => T)[] = [];
@@ -117,7 +119,7 @@ export function createSharedRead<T>(
     if (running === null || URGENCY[mode] > URGENCY[running]) {
       if (running === 'quiet' && mode === 'more') owesQuietLoad = true;
       void start(mode);
-    } else if (wanted === 'quiet') {
+    } else if (wanted === 'quiet' && !begins) {
       // The answer on its way may not know what there is news of.
       owesQuietLoad = true;
     }
@@ -129,6 +131,10 @@ export function createSharedRead<T>(
     const isAwaited = mode === 'first' || mode === 'refresh';
     if (mode !== 'more') owesQuietLoad = false;
     running = mode;
+    begins = true;
+    queueMicrotask(() => {
+      begins = false;
+    });
     setState({
       busy: mode === 'quiet' || confirmed === undefined ? null : mode,
       ...(isAwaited && { error: null }),

@@ -6,6 +6,8 @@ import { type TabId, useNavStore } from './navigation';
 export const TabVisibleContext = createContext(true);
 /** The tab whose pane holds a screen; null outside the panes. */
 export const ScreenTabContext = createContext<TabId | null>(null);
+/** How often the screen has come back from below one that was opened from it. */
+export const ScreenReturnsContext = createContext(0);
 
 export function useTabVisible(): boolean {
   return useContext(TabVisibleContext);

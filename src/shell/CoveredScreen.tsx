@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { TabVisibleContext } from '@/core/tabPlace';
+import { TabVisibleContext, useTabVisible } from '@/core/tabPlace';
 import { keptHidden } from '@/device/keptHidden';
 
 type CoveredScreenProps = { covered: boolean; testID?: string; children: ReactNode };
@@ -10,6 +10,7 @@ type CoveredScreenProps = { covered: boolean; testID?: string; children: ReactNo
  * guards of the back button rest meanwhile.
  */
 export function CoveredScreen({ covered, testID, children }: CoveredScreenProps) {
+  const visible = useTabVisible() && !covered;
   return (
     <View
       testID={testID}
@@ -19,7 +20,7 @@ export function CoveredScreen({ covered, testID, children }: CoveredScreenProps)
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
       aria-hidden={covered || undefined}
     >
-      <TabVisibleContext value={!covered}>{children}</TabVisibleContext>
+      <TabVisibleContext value={visible}>{children}</TabVisibleContext>
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
@@ -9,7 +9,9 @@ import { routeColdStartTap } from '@/notifications/pushTaps';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { BottomTabBar } from './BottomTabBar';
 import { CoveredScreen } from './CoveredScreen';
+import { useDrawnScreens } from './drawnScreens';
 import { useMountedTabs } from './mountedTabs';
+import { StackedScreen } from './StackedScreen';
 import { renderPushedScreen, renderTabRoot, screenKey } from './screens';
 import { afterHomeDrawn } from './state/homeDrawn';
 import { seedBadgesFromDevice, useUnreadStore } from './state/unreadBadges';
@@ -95,27 +97,45 @@ type PaneProps = {
   onCrash: (tab: TabId) => void;
 };
 
+/**
+ * Screens stay as they are under what was opened from them, so that the way back is short. Those far
+ * below the top, and those that a link passed by, are drawn anew when they are reached.
+ */
 function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
   const stack = useNavStore((state) => state.stacks[tab]);
-  const [retries, setRetries] = useState(0);
-  const top = stack.at(-1);
+  const drawn = useDrawnScreens(stack);
   return (
     <CoveredScreen covered={!visible} testID={`pane-${tab}`}>
       <ScreenTabContext value={tab}>
-        <SectionErrorBoundary
-          key={`${screenKey(tab, stack.length, top)}#${retries}`}
-          name={`tab-${tab}`}
-          fallback={
-            <TabCrashFallback
-              onShown={() => onCrash(tab)}
-              onRetry={() => setRetries(retries + 1)}
-            />
-          }
-        >
-          {top ? renderPushedScreen(top) : renderTabRoot(tab, staff, signedIn)}
-        </SectionErrorBoundary>
+        {drawn.map((depth) => {
+          const entry = stack[depth - 1];
+          return (
+            <StackedScreen key={screenKey(tab, depth, entry)} covered={depth < stack.length}>
+              <PlacedScreen tab={tab} onCrash={onCrash}>
+                {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
+              </PlacedScreen>
+            </StackedScreen>
+          );
+        })}
       </ScreenTabContext>
     </CoveredScreen>
+  );
+}
+
+type PlacedScreenProps = { tab: TabId; onCrash: (tab: TabId) => void; children: ReactNode };
+
+function PlacedScreen({ tab, onCrash, children }: PlacedScreenProps) {
+  const [retries, setRetries] = useState(0);
+  return (
+    <SectionErrorBoundary
+      key={retries}
+      name={`tab-${tab}`}
+      fallback={
+        <TabCrashFallback onShown={() => onCrash(tab)} onRetry={() => setRetries(retries + 1)} />
+      }
+    >
+      {children}
+    </SectionErrorBoundary>
   );
 }
 

@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import type { PushedScreen } from '@/core/pushedScreens';
+
+type Stack = readonly PushedScreen[];
+/** Depths in the tab's stack, rising; 0 is the tab's own screen. */
+type Drawn = { stack: Stack; depths: number[] };
+
+/** More would weigh on a cheap phone. */
+const KEPT_BELOW = 2;
+
+/** The top is always drawn; the tab's own screen and those right below the top stay if they were. */
+export function drawnScreens(before: Drawn | null, stack: Stack): Drawn {
+  const top = stack.length;
+  const stays = (depth: number) =>
+    (depth === 0 || depth >= top - KEPT_BELOW) &&
+    depth < top &&
+    before?.stack[depth - 1] === stack[depth - 1];
+  return { stack, depths: [...(before?.depths ?? []).filter(stays), top] };
+}
+
+export function useDrawnScreens(stack: Stack): number[] {
+  const [drawn, setDrawn] = useState(() => drawnScreens(null, stack));
+  if (drawn.stack === stack) return drawn.depths;
+  const next = drawnScreens(drawn, stack);
+  setDrawn(next);
+  return next.depths;
+}
