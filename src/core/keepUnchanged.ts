@@ -5,6 +5,7 @@ type Parts = Record<string, unknown>;
  * is not drawn anew. Rows are found again by their id, wherever they stand now.
  */
 export function keepUnchanged<T>(old: unknown, fresh: T): T {
+  if (old === fresh) return fresh;
   if (Array.isArray(old) && Array.isArray(fresh)) {
     const known = new Map(old.map((row) => [idOf(row), row]));
     const rows = fresh.map((row, index) => {

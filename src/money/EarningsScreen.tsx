@@ -6,6 +6,7 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { longList } from '@/ui/lists/longList';
 import { LIST_HEAD } from '@/ui/lists/rowPlaces';
 import { MoreFooter } from '@/ui/MoreFooter';
 import type { Palette } from '@/ui/palettes';
@@ -107,9 +108,7 @@ function MoneyList({ earnings }: { earnings: Earnings }) {
       onEndReachedThreshold={0.5}
       keyboardShouldPersistTaps="handled"
       initialNumToRender={6}
-      maxToRenderPerBatch={8}
-      windowSize={7}
-      removeClippedSubviews
+      {...longList}
     />
   );
 }

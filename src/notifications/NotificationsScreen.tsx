@@ -5,6 +5,7 @@ import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { longList } from '@/ui/lists/longList';
 import { OneLineText } from '@/ui/OneLineText';
 import { PageError } from '@/ui/PageError';
 import { PressLink, PressSurface } from '@/ui/Press';
@@ -136,9 +137,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
           ) : null
         }
         initialNumToRender={8}
-        maxToRenderPerBatch={8}
-        windowSize={7}
-        removeClippedSubviews
+        {...longList}
       />
     </>
   );

@@ -1,9 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
+import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
 import { ScreenTabContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';
+import { whenIdle } from '@/device/idle';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
 import { routeColdStartTap } from '@/notifications/pushTaps';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
@@ -24,6 +26,7 @@ import { usePlacedLinks } from './usePlacedLinks';
 function useShellStart(isAuthenticated: boolean): void {
   useEffect(() => {
     routeColdStartTap().catch(() => {});
+    void afterHomeDrawn(0).then(whenIdle).then(prepareDates);
     return onBack('tabs', () => useNavStore.getState().hardwareBack());
   }, []);
 

@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { longList } from '@/ui/lists/longList';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
 import { PageError } from '@/ui/PageError';
@@ -80,9 +81,7 @@ function Rows({ inbox, refreshControl }: RowsProps) {
       scrollEventThrottle={100}
       onContentSizeChange={onContentSizeChange}
       initialNumToRender={drawnAtStart}
-      maxToRenderPerBatch={ROWS_AT_ONCE}
-      windowSize={7}
-      removeClippedSubviews
+      {...longList}
     />
   );
 }

@@ -6,6 +6,7 @@ import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { onListDrag } from '@/device/scroll';
+import { longList } from '@/ui/lists/longList';
 import { MoreFooter } from '@/ui/MoreFooter';
 import { spacing } from '@/ui/tokens';
 import { BrowseCard } from './BrowseCard';
@@ -13,9 +14,6 @@ import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
 import type { ServiceFeed } from './useServiceBrowse';
 
 const CARDS_AT_ONCE = 3;
-/** While the list moves: few, so that no frame waits for them. */
-const CARDS_PER_STEP = 2;
-const WINDOW_SCREENS = 7;
 const SCROLL_REPORT_MS = 100;
 
 type ServiceCardListProps = {
@@ -59,9 +57,7 @@ export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) 
       initialScrollIndex={startOffset > 0 ? Math.floor(startOffset / step) : undefined}
       contentOffset={startOffset > 0 ? { x: 0, y: startOffset } : undefined}
       initialNumToRender={CARDS_AT_ONCE}
-      maxToRenderPerBatch={CARDS_PER_STEP}
-      windowSize={WINDOW_SCREENS}
-      removeClippedSubviews
+      {...longList}
       contentContainerStyle={content}
       keyboardShouldPersistTaps="handled"
       onScroll={snapshot.onScroll}

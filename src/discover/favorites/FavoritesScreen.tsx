@@ -9,6 +9,7 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { LoadError } from '@/ui/LoadError';
+import { longList } from '@/ui/lists/longList';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { type Segment, Segments } from '@/ui/Segments';
@@ -81,9 +82,7 @@ export function FavoritesScreen() {
             <PullToRefresh refreshing={favorites.refreshing} onRefresh={favorites.refresh} />
           }
           initialNumToRender={8}
-          maxToRenderPerBatch={8}
-          windowSize={7}
-          removeClippedSubviews
+          {...longList}
         />
       )}
     </View>

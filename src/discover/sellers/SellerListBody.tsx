@@ -5,6 +5,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { longList } from '@/ui/lists/longList';
 import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { StateAction } from '@/ui/StateAction';
@@ -15,7 +16,6 @@ import { SellerRow, SellerRowPlaceholders } from './SellerRow';
 import type { useSellerSearch } from './useSellerSearch';
 
 const ROWS_AT_ONCE = 6;
-const WINDOW_SCREENS = 7;
 const SCROLL_REPORT_MS = 100;
 
 type SellerListBodyProps = {
@@ -112,9 +112,7 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
         />
       )}
       initialNumToRender={ROWS_AT_ONCE}
-      maxToRenderPerBatch={ROWS_AT_ONCE}
-      windowSize={WINDOW_SCREENS}
-      removeClippedSubviews
+      {...longList}
       contentContainerStyle={styles.rows}
       keyboardShouldPersistTaps="handled"
       onScroll={snapshot.onScroll}

@@ -5,6 +5,7 @@ import type { SupportTicket } from '@/core/records/support';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { longList } from '@/ui/lists/longList';
 import type { RowPlaces } from '@/ui/lists/rowPlaces';
 import type { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
@@ -83,9 +84,7 @@ function Rows({ queue, place, places, refreshControl }: RowsProps) {
         />
       }
       initialNumToRender={8}
-      maxToRenderPerBatch={8}
-      windowSize={7}
-      removeClippedSubviews
+      {...longList}
     />
   );
 }

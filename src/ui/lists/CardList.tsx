@@ -7,6 +7,7 @@ import type { Palette } from '../palettes';
 import { SkeletonList } from '../Skeleton';
 import { useThemedStyles } from '../theme';
 import { cardFace, PAGE_SIDE, spacing } from '../tokens';
+import { longList } from './longList';
 import { createRowPlaces, LIST_HEAD, type RowPlaces } from './rowPlaces';
 import { type RestoredList, useListSnapshot } from './useListSnapshot';
 
@@ -105,9 +106,7 @@ export function CardList<T extends { id: string }>({
       onEndReached={list.loadMore}
       onEndReachedThreshold={0.5}
       initialNumToRender={atOnce}
-      maxToRenderPerBatch={atOnce}
-      windowSize={7}
-      removeClippedSubviews
+      {...longList}
     />
   );
 }
