@@ -12,6 +12,7 @@ import { SLOWDOWN, startSandbox } from './bench/phone.mjs';
 import { projects } from './bench/projects.mjs';
 import { bundleSizes, starts } from './bench/start.mjs';
 import { supportDesk } from './bench/support.mjs';
+import { workspace } from './bench/workspace.mjs';
 import { buildPage, ensureChromium, ensurePackages, PAGE_DIR } from './setup.mjs';
 
 const MEASURES = {
@@ -25,6 +26,7 @@ const MEASURES = {
   forms: profileEditor,
   earnings,
   listings: listingForms,
+  workspace,
   contracts,
   support: supportDesk,
   chat: longChat,

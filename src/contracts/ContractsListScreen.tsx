@@ -76,7 +76,6 @@ function ContractList({ status, place }: ContractListProps) {
           rows={list.rows}
           list={list}
           place={place}
-          atOnce={8}
           renderCard={(contract) => <ContractRow contract={contract} onPress={open} />}
         />
       </>

@@ -46,7 +46,6 @@ export function JobProposalsScreen({ jobId }: { jobId: string }) {
             onShortlist={shortlist}
           />
         )}
-        atOnce={3}
       />
       {reviewed && (
         <ProposalReviewModal

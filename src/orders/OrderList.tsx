@@ -107,7 +107,6 @@ function Rows({ side, place, head, list }: RowsProps) {
       list={list}
       place={place}
       head={head}
-      atOnce={8}
       renderCard={(order) => (
         <OrderRow
           order={order}

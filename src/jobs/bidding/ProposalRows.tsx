@@ -25,7 +25,6 @@ export function ProposalRows({ list }: { list: MyProposals }) {
         rows={list.rows}
         list={list}
         place={place}
-        atOnce={5}
         renderCard={(one) => (
           <ProposalCard
             proposal={one}

@@ -17,7 +17,6 @@ export function JobRows({ feed, places }: JobRowsProps) {
       rows={feed.rows}
       list={feed.list}
       place={{ ...feed.snapshot, startOffset: () => feed.startOffset, cards: places }}
-      atOnce={4}
       retryText={t('تعذّر تحميل المزيد. اضغط لإعادة المحاولة', "Couldn't load more. Tap to retry")}
       renderCard={(job) => <JobCard job={job} onPress={open} />}
     />

@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { FlatList, View, type ViewStyle } from 'react-native';
+import { FlatList, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import type { ServerRead } from '@/core/serverRead';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { MoreFooter } from '../MoreFooter';
@@ -55,8 +55,6 @@ type CardListProps<T extends { id: string }> = {
   head?: ReactElement;
   /** In place of the cards when there are none. */
   empty?: ReactElement;
-  /** One more than a phone shows. */
-  atOnce?: number;
   /** For a next page that failed. */
   retryText?: string;
 };
@@ -69,7 +67,6 @@ export function CardList<T extends { id: string }>({
   renderCard,
   head,
   empty,
-  atOnce = 6,
   retryText,
 }: CardListProps<T>) {
   const { listRef, cards, onScroll, onContentSizeChange } = place;
@@ -105,7 +102,7 @@ export function CardList<T extends { id: string }>({
       onContentSizeChange={onContentSizeChange}
       onEndReached={list.loadMore}
       onEndReachedThreshold={0.5}
-      initialNumToRender={atOnce}
+      initialNumToRender={Math.ceil(useWindowDimensions().height / cards.usualHeight)}
       {...longList}
     />
   );

@@ -27,6 +27,7 @@ export function createRowPlaces(usualHeight: number, heights = new Map<string, n
   }
 
   return {
+    usualHeight,
     /** To be kept while the list is away. */
     heights,
     note(id: string, height: number): void {
