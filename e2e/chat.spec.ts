@@ -153,6 +153,13 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
 
   await page.getByTestId('conv-detail-context-link').click();
   await expect(line).toBeHidden();
+  // A notification leads to the same talk once more: it opens there, too.
+  await page.evaluate((to) => {
+    location.hash = `link=${encodeURIComponent(to)}`;
+  }, link(chat));
+  await expect(line.last()).toBeInViewport();
+  await page.goBack();
+  await expect(line).toBeHidden();
   await page.goBack();
   await expect(line).toBeInViewport();
   expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);

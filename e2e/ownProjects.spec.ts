@@ -144,6 +144,54 @@ test('whoever leaves while it is checked posts nothing; while it is on its way, 
   await expect(field(page, 'Project title')).toHaveValue('');
 });
 
+test('who goes elsewhere is asked on return, and hears at once that the project was not posted', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  await openForm(page);
+  await writeProject(page);
+  await confirmHiring(page);
+  const goElsewhere = async () => {
+    await page.evaluate((to) => {
+      location.hash = `link=${encodeURIComponent(to)}`;
+    }, `${workerSandbox.url}/dashboard/payments`);
+    await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
+  };
+
+  const advice = { severity: 'high', ar: 'اذكر المقاس.', en: 'Say how large they are.' };
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/jobs/precheck',
+    body: { items: [advice] },
+    hold: true,
+    times: 1,
+  });
+  await button(page, 'Post project').click();
+  await goElsewhere();
+  const checked = page.waitForResponse(/precheck/);
+  await workerSandbox.release();
+  await checked;
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await button(page, 'Back').press('Enter');
+
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/jobs',
+    status: 429,
+    body: { detail: 'You have posted enough projects today.' },
+    hold: true,
+    times: 1,
+  });
+  await answer(page, 'Before you post', 'Post anyway');
+  await expect.poll(async () => (await workerSandbox.callsTo('POST /jobs')).length).toBe(1);
+  await goElsewhere();
+  await workerSandbox.release();
+  await answer(page, 'Could not post the project', 'OK');
+  await button(page, 'Back').press('Enter');
+  await expect(field(page, 'Project title')).toHaveValue(TITLE);
+});
+
 test('who sounds like a seller posts all the same, or takes their words to a service', async ({
   openApp,
   workerSandbox,

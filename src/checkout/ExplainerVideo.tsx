@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
+import { useTabVisible } from '@/core/tabPlace';
 import { formatCount, isAr, t } from '@/core/words';
 import { VideoView, videoAvailable } from '@/device/VideoView';
 import { Icon } from '@/ui/Icon';
@@ -58,6 +59,9 @@ function ClipCard({ clip }: { clip: ExplainerClip }) {
   const [playing, setPlaying] = useState(false);
   const [failed, setFailed] = useState(false);
   const { video, poster } = clipUrls(clip.id);
+  const visible = useTabVisible();
+  // It would be heard on the screen above.
+  if (playing && !visible) setPlaying(false);
 
   const start = () => {
     if (videoAvailable()) {

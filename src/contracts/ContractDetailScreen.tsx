@@ -55,7 +55,7 @@ const FIRST_CARDS = 1;
 function LoadedContract({ page, contract }: { page: ContractPage; contract: Contract }) {
   const styles = useThemedStyles(makeStyles);
   const viewer = useViewer(contract);
-  const sheets = useContractSheets();
+  const sheets = useContractSheets(contract, viewer.role);
   const actions = useMilestoneActions(contract.id, sheets.openFor);
   const { role } = viewer;
   const cards = inOrder(contract.milestones ?? []).map((milestone, index) => (

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
+import { useClosedUnseen } from '@/core/tabPlace';
 import { bidiIsolate } from '@/core/words';
 import { DisputeModal } from '@/order-actions/DisputeModal';
 import { LeaveReviewModal } from '@/order-actions/LeaveReviewModal';
 import { AddMilestoneModal } from './AddMilestoneModal';
 import { CancelContractModal } from './CancelContractModal';
 import { milestoneIn, noteReview, reloadContract } from './contractRead';
-import { inOrder } from './contractRules';
+import { type ContractRole, contractActions, inOrder, milestoneActions } from './contractRules';
 import { FundMilestoneModal } from './FundMilestoneModal';
 import { ReviewMilestoneModal } from './ReviewMilestoneModal';
 import { SubmitMilestoneModal } from './SubmitMilestoneModal';
@@ -21,8 +22,9 @@ type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean };
  * One sheet at a time. A closed one stays until another opens, with what went wrong in it, and its
  * action that is still under way.
  */
-export function useContractSheets() {
+export function useContractSheets(contract: Contract, role: ContractRole) {
   const [sheet, setSheet] = useState<Sheet | null>(null);
+  useClosedUnseen(sheet?.isOpen === true && !isWanted(sheet, contract, role), () => setSheet(null));
   return {
     sheet,
     open: (kind: SheetKind) => setSheet({ kind, milestoneId: '', isOpen: true }),
@@ -32,6 +34,15 @@ export function useContractSheets() {
     /** Its work is done. */
     end: () => setSheet(null),
   };
+}
+
+/** Whether there is still something to fill in: the contract may have gone on since. */
+function isWanted({ kind, milestoneId }: Sheet, contract: Contract, role: ContractRole): boolean {
+  if (kind === 'rate') return contract.status === 'completed';
+  if (kind === 'add') return contractActions(role, contract).includes('add_milestones');
+  if (kind === 'cancel') return contractActions(role, contract).includes('cancel');
+  const milestone = milestoneIn(contract, milestoneId);
+  return !!milestone && milestoneActions(role, contract.status, milestone).includes(kind);
 }
 
 type ContractSheetsProps = {

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { getApiError } from '@/core/api/errors';
 import type { OrderParty } from '@/core/records/orders';
 import type { Contract, ScopeChange } from '@/core/records/projects';
+import { useClosedUnseen, usePassingNote } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { ErrorNote } from '@/ui/ErrorNote';
 import type { Palette } from '@/ui/palettes';
@@ -27,6 +28,10 @@ export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps
   const [isWriting, setWriting] = useState(false);
   const [declined, setDeclined] = useState<ScopeChange | null>(null);
   const { list } = scope;
+  const isAnswered = list?.changes.some(
+    ({ id, status }) => id === declined?.id && status !== 'pending',
+  );
+  useClosedUnseen(isAnswered === true, () => setDeclined(null));
   const isActive = contract.status === 'active';
   if (!list || (!isActive && list.changes.length === 0)) return null;
 
@@ -80,7 +85,7 @@ export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps
 /** Answers that take one press; each proposal gets one at a time. */
 function useAnswers(scope: ScopeChanges) {
   const [running, run] = useSingleRuns();
-  const [error, setError] = useState<string | null>(null);
+  const [error, setError] = usePassingNote<string>();
   const answer = (id: string, send: (id: string) => Promise<unknown>) =>
     void run(id, async () => {
       setError(null);

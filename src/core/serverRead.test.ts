@@ -223,6 +223,27 @@ test('two screens of one thing share a request, and follow the same writes', asy
   expect(page.shows()).toBe('bC');
 });
 
+test('once the newer of two screens has closed, the older one asks in its own way again', async () => {
+  const asked: string[] = [];
+  const open = (name: string) =>
+    renderHook(() =>
+      useServerRead<SavedSearch[]>('searches', {
+        ask: () => {
+          asked.push(name);
+          return bodyOf(api.get('/saved-searches'));
+        },
+      }),
+    );
+  const below = await open('below');
+  const above = await open('above');
+  await settled(() => above.result.current.value !== undefined);
+  await above.unmount();
+  asked.length = 0;
+  await act(async () => below.result.current.refresh());
+  await settled(() => !below.result.current.refreshing);
+  expect(asked).toEqual(['below']);
+});
+
 test('what shows at once goes back when the server refuses', async () => {
   const screen = await openScreen();
   await screen.untilShows('ABC');

@@ -262,6 +262,8 @@ export function createSharedRead<T>(
       if (running === null) load('quiet');
       return () => {
         readers.delete(reader);
+        // The same thing may still be shown further down, by a screen that hears of its own loads.
+        latestReader = [...readers].at(-1) ?? latestReader;
       };
     },
 

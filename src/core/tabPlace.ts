@@ -1,4 +1,4 @@
-import { createContext, useCallback, useContext, useEffect, useRef } from 'react';
+import { createContext, useCallback, useContext, useEffect, useRef, useState } from 'react';
 import { onBack } from '@/device/back';
 import { type TabId, useNavStore } from './navigation';
 
@@ -42,6 +42,27 @@ export function useTabReturn(callback: () => void): void {
     seen.current = visible;
     if (visible && !wasVisible) latest.current();
   }, [visible]);
+}
+
+/**
+ * What a screen said of a thing just done, such as "Saved": once another screen has lain above it
+ * that is old. What comes meanwhile is there on return.
+ */
+export function usePassingNote<T>(): [note: T | null, tell: (note: T | null) => void] {
+  const visible = useTabVisible();
+  const [note, tell] = useState<T | null>(null);
+  useEffect(() => {
+    if (!visible) tell(null);
+  }, [visible]);
+  return [note, tell];
+}
+
+/**
+ * Closes a sheet whose matter was settled while its screen was out of sight. Before the person's eyes
+ * it stays, with what they typed, and tells by itself why that can't be sent.
+ */
+export function useClosedUnseen(isSettled: boolean, close: () => void): void {
+  if (!useTabVisible() && isSettled) close();
 }
 
 export function useScreenTab(): TabId {

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import type { PushedScreen } from '@/core/pushedScreens';
 import type { Category, Service } from '@/core/records/services';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -34,11 +35,13 @@ import { packageDescriptionChanged } from './packages/packagePayload';
 import { PrecheckSheet } from './precheck/PrecheckSheet';
 import { DescriptionField, TitleField } from './TextFields';
 import { useToFix } from './toFix';
+import { useStackPlace } from './useStackPlace';
 
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   const { value: service, error, reloadQuietly } = useOwnService(serviceId);
   const { categories, error: categoriesError } = useAllCategories();
   useNews(reloadQuietly);
+  const place = useStackPlace();
 
   if (!service || categories.length === 0) {
     const isMissing = service === null;
@@ -51,7 +54,7 @@ export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   return stage.isRejected ? (
     <RejectedListing service={service} />
   ) : (
-    <ServiceEditor service={service} stage={stage} categories={categories} />
+    <ServiceEditor service={service} stage={stage} categories={categories} place={place} />
   );
 }
 
@@ -79,11 +82,12 @@ type ServiceEditorProps = {
   service: Service;
   stage: ReviewStage;
   categories: readonly Category[];
+  place: PushedScreen;
 };
 
-function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
+function ServiceEditor({ service, stage, categories, place }: ServiceEditorProps) {
   const styles = useThemedStyles(makeStyles);
-  const editor = useServiceEditor(service, categories);
+  const editor = useServiceEditor(service, categories, place);
   const { form, saved, change, judgement, showsErrors, work, jumper } = editor;
   const { track } = jumper;
   const toFix = useToFix(service.id);

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { jobsApi } from '@/core/api/jobsApi';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { onAppState } from '@/device/appState';
@@ -45,8 +44,6 @@ export function useNewListing(prefill: ListingPrefill) {
   const kept = useKeptForm('new-listing', EMPTY);
   const { form } = kept;
   const change = useStable(kept.change);
-  // The same form may lie on another tab, and have been changed or sent there.
-  useTabReturn(() => kept.fill({}));
   const [readyFor, setReadyFor] = useState<string>();
   const ready = userId !== undefined && readyFor === userId;
   const { prefillTitle = '', prefillDescription = '', fromJobId = '' } = prefill;

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
+import { useInFront } from '@/core/tabPlace';
 
 export type RowFocus = ReturnType<typeof useRowFocus>;
 
@@ -7,9 +8,11 @@ export type RowFocus = ReturnType<typeof useRowFocus>;
 export function useRowFocus() {
   const fields = useRef(new Map<number, TextInput>());
   const [wanted, setWanted] = useState<{ place: number }>();
+  const inFront = useInFront();
   useEffect(() => {
-    if (wanted) fields.current.get(wanted.place)?.focus();
-  }, [wanted]);
+    // A field below another screen would bring up the keyboard there.
+    if (wanted && inFront()) fields.current.get(wanted.place)?.focus();
+  }, [wanted, inFront]);
 
   return {
     fieldAt: (place: number) => (field: TextInput | null) => {

@@ -1,5 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
+import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
@@ -9,11 +10,12 @@ import { alert } from '@/device/alerts';
 export function useMessageSeller(orderId: string, closeSheet: () => void): () => Promise<void> {
   const openScreen = useOpenScreen();
   return async () => {
-    const session = sessionNumber();
+    // The sheet is gone by then, and can't tell whether its page is still in front.
+    const hasLeft = watchForLeaving();
     closeSheet();
     try {
       const conversationId = await messagesApi.lookupOrderConversation(orderId);
-      if (session !== sessionNumber()) return;
+      if (hasLeft()) return;
       if (conversationId) openScreen({ kind: 'thread', conversationId });
       else {
         alert({
@@ -25,11 +27,25 @@ export function useMessageSeller(orderId: string, closeSheet: () => void): () =>
         });
       }
     } catch (failure) {
-      if (session !== sessionNumber()) return;
+      if (hasLeft()) return;
       alert({
         title: t('تعذّر فتح المحادثة', "Couldn't open the chat"),
         message: getApiError(failure),
       });
     }
+  };
+}
+
+/** Answers, after a wait, whether the person has gone elsewhere meanwhile. */
+function watchForLeaving(): () => boolean {
+  const session = sessionNumber();
+  const { activeTab, stacks } = useNavStore.getState();
+  return () => {
+    const now = useNavStore.getState();
+    return (
+      session !== sessionNumber() ||
+      now.activeTab !== activeTab ||
+      now.stacks[activeTab] !== stacks[activeTab]
+    );
   };
 }

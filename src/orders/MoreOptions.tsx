@@ -7,7 +7,12 @@ import { Button } from '@/ui/Button';
 import type { IconName } from '@/ui/Icon';
 import { OptionsSheet } from '@/ui/OptionsSheet';
 import { spacing } from '@/ui/tokens';
-import { type OrderOptionId, type OrderOptionRow, orderOptionRows } from './orderActionRules';
+import {
+  CANCELLABLE,
+  type OrderOptionId,
+  type OrderOptionRow,
+  orderOptionRows,
+} from './orderActionRules';
 import { orderMoment } from './orderTexts';
 import type { OrderActions } from './useOrderActions';
 import type { OrderPage } from './useOrderPage';
@@ -21,8 +26,6 @@ const OPTION_ICONS: Record<OrderOptionId, IconName> = {
   self_cancel: 'close',
   request_cancel: 'handshake',
 };
-
-const CANCELLABLE = ['pending_requirements', 'in_progress', 'delivered', 'revision_requested'];
 
 type MoreOptionsProps = {
   order: ServiceOrder;

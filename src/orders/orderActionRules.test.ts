@@ -1,5 +1,6 @@
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import {
+  isSheetWanted,
   type OrderOptionInput,
   orderCancelPanel,
   orderMainAction,
@@ -43,6 +44,38 @@ test.each([
 ])('after the review, %s', (_who, more, flags, action) => {
   const reviewed = order('completed', { has_reviewed: true, ...more });
   expect(orderMainAction(reviewed, 'buying', { ...FLAGS, ...flags })).toBe(action);
+});
+
+test.each<[OrderStatus, string]>([
+  ['pending', ''],
+  ['pending_requirements', 'requirements self_cancel request_cancel'],
+  ['in_progress', 'delivery dispute late_cancel request_cancel'],
+  ['revision_requested', 'delivery dispute late_cancel request_cancel'],
+  ['delivered', 'dispute revision request_cancel'],
+  ['completed', 'review tip'],
+  ['disputed', ''],
+  ['cancelled', ''],
+])('what is left to fill in when an order has become %s: %s', (status, wanted) => {
+  const sheets = [
+    'requirements',
+    'delivery',
+    'review',
+    'tip',
+    'dispute',
+    'revision',
+    'late_cancel',
+    'self_cancel',
+    'request_cancel',
+  ] as const;
+  const left = (now: ServiceOrder) => sheets.filter((sheet) => isSheetWanted(sheet, now));
+  expect(left(order(status)).sort()).toEqual(wanted.split(' ').filter(Boolean).sort());
+  const done = {
+    has_reviewed: true,
+    has_tipped: true,
+    cancellation_requested_by: 'client',
+  } as const;
+  const once = ['review', 'tip', 'request_cancel'];
+  expect(left(order(status, done)).filter((sheet) => once.includes(sheet))).toEqual([]);
 });
 
 const INPUT: OrderOptionInput = {

@@ -102,6 +102,51 @@ function buyerNextStep(
   }
 }
 
+/** What can be filled in over the page; one at a time. */
+export type OrderSheet =
+  | 'requirements'
+  | 'delivery'
+  | 'review'
+  | 'tip'
+  | 'dispute'
+  | 'revision'
+  | 'late_cancel'
+  | 'self_cancel'
+  | 'request_cancel';
+
+/** Whether there is still something to fill in: the order may have gone on since the sheet opened. */
+export function isSheetWanted(
+  sheet: OrderSheet,
+  { status, has_reviewed, has_tipped, cancellation_requested_by }: ServiceOrder,
+): boolean {
+  switch (sheet) {
+    case 'requirements':
+    case 'self_cancel':
+      return status === 'pending_requirements';
+    case 'delivery':
+    case 'late_cancel':
+      return isInWork(status);
+    case 'revision':
+      return status === 'delivered';
+    case 'dispute':
+      return status === 'delivered' || isInWork(status);
+    case 'request_cancel':
+      return CANCELLABLE.includes(status) && !cancellation_requested_by;
+    case 'review':
+      return status === 'completed' && !has_reviewed;
+    case 'tip':
+      return status === 'completed' && !has_tipped;
+  }
+}
+
+/** Once paid for, and until it is over, both parties may agree to cancel. */
+export const CANCELLABLE: readonly OrderStatus[] = [
+  'pending_requirements',
+  'in_progress',
+  'delivered',
+  'revision_requested',
+];
+
 type OrderCancelPanel = 'mine' | 'incoming';
 
 /** Whose open request to cancel the page shows; null for none. */

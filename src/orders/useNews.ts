@@ -18,7 +18,7 @@ type News = {
 export function useNews(reload: (news: News) => void, heedsNotifications = true): void {
   const visible = useTabVisible();
   const onReturn = useEffectEvent((awayMs: number) => {
-    if (awayMs > LONG_AWAY_MS) reload({ awayMs });
+    if (visible && awayMs > LONG_AWAY_MS) reload({ awayMs });
   });
   const onNotifications = useEffectEvent(() => {
     if (heedsNotifications && visible && !isAppInBackground()) reload({});

@@ -5,7 +5,7 @@ import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { OrderSide } from '@/core/orderStatus';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
-import { useInFront } from '@/core/tabPlace';
+import { useClosedUnseen, useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useOrderAction } from '@/order-actions/orderRead';
@@ -14,7 +14,7 @@ import { maybeAskForReview } from '@/order-actions/storeReview';
 import { GOOD_STARS } from '@/order-actions/tipRules';
 import { formatIqd } from '@/ui/money';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import type { OrderOptionId } from './orderActionRules';
+import { isSheetWanted, type OrderOptionId, type OrderSheet } from './orderActionRules';
 import {
   acceptCancellationQuestion,
   acceptDeliveryQuestion,
@@ -25,18 +25,6 @@ import {
 } from './orderQuestions';
 import { hasRevisionsLeft } from './revisionRules';
 import type { OrderPage } from './useOrderPage';
-
-/** What can be filled in over the page; one at a time. */
-export type OrderSheet =
-  | 'requirements'
-  | 'delivery'
-  | 'review'
-  | 'tip'
-  | 'dispute'
-  | 'revision'
-  | 'late_cancel'
-  | 'self_cancel'
-  | 'request_cancel';
 
 type Running = 'accept' | 'cancel_pending' | 'cancellation';
 
@@ -62,6 +50,7 @@ export function useOrderActions(
   const [running, run] = useSingleRuns();
   const inFront = useInFront();
   const [sheet, setSheet] = useState<OrderSheet | null>(null);
+  useClosedUnseen(sheet !== null && !isSheetWanted(sheet, order), () => setSheet(null));
   /** Until when an earlier payment page may still be open. */
   const [paymentWait, setPaymentWait] = useState<string | null>(null);
   /** A happy moment: once the review is out of the way, the app may ask for one of its own. */

@@ -5,7 +5,7 @@ import { useWsEvent } from '@/core/live/useWsEvent';
 import { useOpenScreen } from '@/core/openScreen';
 import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { numberedPages } from '@/ui/lists/numberedPages';
 import { mergeFreshHead } from '@/ui/lists/rowMerging';
 import { primeHeaderSeed } from '../thread/headerSeed';
@@ -103,10 +103,15 @@ function useInboxNews(reload: () => void, refreshOnline: () => void): void {
   });
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(pause.current), []);
-  const onMessage = useCallback((frame: MessageFrame) => {
-    if (hearMessage(frame, useAuthStore.getState().user?.id)) return;
-    clearTimeout(pause.current);
-    pause.current = setTimeout(() => latestReload.current(), INBOX_REFETCH_DEBOUNCE_MS);
-  }, []);
+  const inFront = useInFront();
+  const onMessage = useCallback(
+    (frame: MessageFrame) => {
+      // Out of sight the rows wait for the return, which asks for them anyway.
+      if (hearMessage(frame, useAuthStore.getState().user?.id) || !inFront()) return;
+      clearTimeout(pause.current);
+      pause.current = setTimeout(() => latestReload.current(), INBOX_REFETCH_DEBOUNCE_MS);
+    },
+    [inFront],
+  );
   useWsEvent('message', onMessage);
 }

@@ -4,10 +4,11 @@ import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
 import type { CustomOffer } from '@/core/records/messages';
 import { useAuthStore } from '@/core/session/authStore';
+import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import type { OfferMessage } from '../messages/messageKinds';
+import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
 import { nameInChat } from './headerRules';
 import { findSentOffer, offerIn, withOffer } from './offerChanges';
 import { type ThreadSnapshot, withLivePage, withMessage } from './threadRows';
@@ -23,6 +24,10 @@ export function useOfferActions(
 ) {
   const [decliningIds, runOnce] = useSingleRuns();
   const [accepting, setAccepting] = useState<Accepting | null>(null);
+  const offered = rows?.find(({ id }) => id === accepting?.messageId);
+  const isDecided =
+    !!offered && isCustomOfferMessage(offered) && offered.attachments[0].status !== 'pending';
+  useClosedUnseen(isDecided, () => setAccepting(null));
   const [writing, setWriting] = useState<{ prefill?: CustomOfferDraft } | null>(null);
   /** After a try of which nobody knows whether it arrived: the messages that were there before it. */
   const unclear = useRef<ReadonlySet<string> | null>(null);

@@ -13,6 +13,7 @@ import {
   saveReadingPosition,
 } from '@/core/readingPositions';
 import type { Message } from '@/core/records/messages';
+import { useTabVisible } from '@/core/tabPlace';
 import { type ScrollMetrics, useOwnScrolling, useReadersPlace } from '@/device/scroll';
 import { grownRange, openRange, placesOf } from './drawnRows';
 import type { StickToBottom } from './stickToBottom';
@@ -102,7 +103,10 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
   };
 }
 
-/** Remembers the place when the conversation is left; null: it opens at its end. */
+/**
+ * Remembers the place when the person leaves the conversation or opens something above it, from where
+ * they may come to it anew; null: it opens at its end.
+ */
 function usePositionKept(
   conversationId: string,
   read: () => ReturnType<typeof getReadingPosition>,
@@ -111,12 +115,13 @@ function usePositionKept(
   useEffect(() => {
     latest.current = read;
   });
-  useEffect(
-    () => () => {
+  const visible = useTabVisible();
+  useEffect(() => {
+    if (!visible) return;
+    return () => {
       const place = latest.current();
       if (place) saveReadingPosition(conversationId, place);
       else clearReadingPosition(conversationId);
-    },
-    [conversationId],
-  );
+    };
+  }, [conversationId, visible]);
 }

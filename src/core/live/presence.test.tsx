@@ -58,10 +58,14 @@ test('people are asked about once each, and again each minute while their screen
   await act(async () => notifyInAppReturn(0));
   expect(callsFor()).toHaveLength(3);
   expect(result.current.b?.online).toBe(true);
+  online = new Set();
+  await show(true);
+  expect(callsFor()).toHaveLength(4);
+  expect(result.current.b?.online).toBe(false);
 
   await unmount();
   await wait(2 * MINUTE_MS);
-  expect(callsFor()).toHaveLength(3);
+  expect(callsFor()).toHaveLength(4);
 });
 
 test('who leaves the list is forgotten at once; a failed call keeps the rest', async () => {

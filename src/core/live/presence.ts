@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { messagesApi } from '../api/messagesApi';
 import { USER_PRESENCE_MAX_IDS, usersApi } from '../api/usersApi';
 import { isAppInBackground, listenAppForeground } from '../appForeground';
-import { useTabVisible } from '../tabPlace';
+import { useTabReturn, useTabVisible } from '../tabPlace';
 import { wsClient } from './wsClient';
 
 const PRESENCE_POLL_MS = 60_000;
@@ -71,6 +71,8 @@ export function useLivePresence(
   useEffect(() => {
     isVisible.current = visible;
   }, [visible]);
+  const ask = useRef(() => {});
+  useTabReturn(() => ask.current());
 
   useEffect(() => {
     const ids = key ? key.split(',') : [];
@@ -83,6 +85,7 @@ export function useLivePresence(
       const fresh = await fetchPresence(ids, source).catch(() => null);
       if (fresh && isCurrent) setHeld((latest) => (samePresence(latest, fresh) ? latest : fresh));
     };
+    ask.current = () => void refresh();
     void refresh();
     const timer = setInterval(() => {
       if (isVisible.current && !isAppInBackground()) void refresh();
@@ -97,6 +100,7 @@ export function useLivePresence(
     });
     return () => {
       isCurrent = false;
+      ask.current = () => {};
       clearInterval(timer);
       stopListening();
       stopHearing();

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
+import { useTabVisible } from '@/core/tabPlace';
 import { useSearchList } from '@/discover/browse/useSearchList';
 import { JOB_LIST_KEY } from '@/discover/moderation/blockedSellers';
 import { ALL_PROJECTS, type JobCriteria, jobQuery } from './jobSearch';
@@ -31,7 +32,10 @@ export function useJobSearch() {
     const pause = setTimeout(() => change(budget), TYPING_PAUSE_MS);
     return () => clearTimeout(pause);
   }, [budget]);
-  useEffect(() => noteShownList(feed.key), [feed.key]);
+  const visible = useTabVisible();
+  useEffect(() => {
+    if (visible) noteShownList(feed.key);
+  }, [visible, feed.key]);
 
   return {
     ...search,

@@ -3,6 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { jobsApi } from '@/core/api/jobsApi';
 import { sessionNumber } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
+import { useInFront, useTabReturn } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useStackPlace } from '@/listing/useStackPlace';
@@ -22,7 +23,7 @@ type Submission = {
   words: {
     /** Sends in spite of what the check found. */
     anyway: string;
-    /** Heads the reason for those who have left the form. */
+    /** Heads the reason for those who have left the form, or went on to another screen. */
     failed: string;
   };
 };
@@ -40,6 +41,13 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
   const [intentAcknowledged, setIntentAcknowledged] = useState(false);
   const [nudge, setNudge] = useState<{ phrase: string } | null>(null);
   const isOpen = useIsOpen();
+  const inFront = useInFront();
+  /** Advice that came while another screen lay above the form. */
+  const unread = useRef<(() => void) | null>(null);
+  useTabReturn(() => {
+    unread.current?.();
+    unread.current = null;
+  });
   /** Asked whether to leave, the person has yet to answer: nothing is sent behind the question. */
   const calledOff = useRef(false);
   const advise = useAdvice(form);
@@ -56,7 +64,7 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       (failure: unknown) => {
         const message = getApiError(failure);
         setError(message);
-        const isHeard = isOpen() || session !== sessionNumber();
+        const isHeard = inFront() || session !== sessionNumber();
         if (!isHeard) alert({ title: words.failed, message });
       },
     );
@@ -78,14 +86,9 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       const advice = await advise();
       if (!isOpen() || calledOff.current) return;
       if (advice.length > 0) {
-        alert({
-          title: t('قبل النشر', 'Before you post'),
-          message: advice.map((text) => `• ${text}`).join('\n\n'),
-          buttons: [
-            { text: t('سأعدّل الآن', "I'll fix them now"), style: 'cancel' },
-            { text: words.anyway, onPress: () => void submit(acknowledged) },
-          ],
-        });
+        const tell = () => tellAdvice(advice, words.anyway, () => void submit(acknowledged));
+        if (inFront()) tell();
+        else unread.current = tell;
         return;
       }
       const intent = acknowledged ? null : detectProjectIntent(form.title, form.description);
@@ -119,6 +122,17 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       setIntentAcknowledged(false);
     },
   };
+}
+
+function tellAdvice(advice: readonly string[], anyway: string, send: () => void): void {
+  alert({
+    title: t('قبل النشر', 'Before you post'),
+    message: advice.map((text) => `• ${text}`).join('\n\n'),
+    buttons: [
+      { text: t('سأعدّل الآن', "I'll fix them now"), style: 'cancel' },
+      { text: anyway, onPress: send },
+    ],
+  });
 }
 
 const outcomes = new WeakMap<PushedScreen, SentProject | null>();

@@ -16,14 +16,15 @@ export function useOwnProposal(job: Job, write: WriteJob) {
 
   // Whoever comes back to the page finds there what they sent, before it has loaded again.
   const proposal = sent?.proposal;
+  const isKnown = Boolean(job.my_proposal);
   useEffect(() => {
-    if (!proposal) return;
+    if (!proposal || isKnown) return;
     const my_proposal = { id: proposal.id, status: proposal.status };
     return () => {
       changeJob(id, (held) => (held.my_proposal ? held : { ...held, my_proposal }));
       showInJobList({ id, my_proposal });
     };
-  }, [id, proposal]);
+  }, [id, proposal, isKnown]);
 
   const withdraw = () =>
     run(async () => {

@@ -4,7 +4,7 @@ import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { Category, Service } from '@/core/records/services';
-import { useHardwareBackGuard, useTabReturn } from '@/core/tabPlace';
+import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
@@ -22,7 +22,6 @@ import { writeOwnService } from '../ownService';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, useListingWork, workOn } from '../sending/listingWork';
 import { useFieldJump } from '../useFieldJump';
-import { useStackPlace } from '../useStackPlace';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
@@ -30,9 +29,12 @@ import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
 type Typed = Partial<ServiceForm> | ((now: ServiceForm) => Partial<ServiceForm>);
 
 /** A saved listing in the hands of its seller: changes, saving, sending, and the way out. */
-export function useServiceEditor(service: Service, categories: readonly Category[]) {
+export function useServiceEditor(
+  service: Service,
+  categories: readonly Category[],
+  place: PushedScreen,
+) {
   const { id } = service;
-  const place = useStackPlace();
   const openScreen = useOpenScreen();
   const saved = serviceToForm(service, categories);
   const { form, ...kept } = useKeptForm<ServiceEditForm>(`edit-service:${id}`, saved);
@@ -53,7 +55,6 @@ export function useServiceEditor(service: Service, categories: readonly Category
 
   // Work that began on this form may have ended on another screen of it.
   const catchUp = useEffectEvent(() => kept.fill({}));
-  useTabReturn(() => kept.fill({}));
   const isAtRest = work.doing === null;
   useEffect(() => {
     if (isAtRest) catchUp();

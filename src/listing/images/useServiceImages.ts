@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import type { Service } from '@/core/records/services';
+import { usePassingNote } from '@/core/tabPlace';
 import { formatCount, formatPercent, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -18,7 +18,7 @@ export function useServiceImages(
   const { id, images } = service;
   const { doing, progress } = useListingWork(id);
   const [picking, pick] = useSingleRun();
-  const [saved, setSaved] = useState<SavedNote | null>(null);
+  const [saved, setSaved] = usePassingNote<SavedNote>();
 
   const change = (title: string, write: () => Promise<void>, note: SavedNote | null) =>
     workOn(id, 'pictures', async () => {

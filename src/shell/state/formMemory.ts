@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useTabReturn } from '@/core/tabPlace';
 import { keptForms } from './keptForms';
 
 /** What was typed into a field, the value that it was typed over, and at which visit. */
@@ -66,6 +67,9 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
     }
     show(edits, values);
   };
+
+  // The same form may lie on another screen, and have been changed or sent there.
+  useTabReturn(() => fill({}));
 
   const settle = (sent: Partial<T>) => {
     const edits = recall();

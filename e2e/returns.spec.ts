@@ -1,0 +1,107 @@
+import type { Page } from '@playwright/test';
+import type { Conversation } from '@/core/records/messages';
+import type { Job } from '@/core/records/projects';
+import type { Service } from '@/core/records/services';
+import { expect, test } from './app';
+import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
+
+// Screens wait below those that are opened above them: what happened meanwhile must not be undone,
+// asked for again or lost on the way back.
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+const sheet = (page: Page) => page.getByRole('dialog');
+const follow = (page: Page, url: string) =>
+  page.evaluate((to) => {
+    location.hash = `link=${encodeURIComponent(to)}`;
+  }, url);
+/** A press that no earlier click can swallow. */
+const goBack = (page: Page) => button(page, 'Back').press('Enter');
+
+test('work that was handed over elsewhere is not asked for a second time', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(
+    workerSandbox,
+    'in_progress',
+    (one) => !one.cancellation_requested_by,
+  );
+  const { conversations } = await workerSandbox.act<{ conversations: Conversation[] }>(
+    SELLER,
+    'GET',
+    '/messages/conversations',
+  );
+  const chat = conversations.find((one) => one.order?.id === order.id)!;
+  const page = await openApp({ as: SELLER, link: linkTo(order) });
+  await button(page, 'Submit delivery').click();
+  await page
+    .getByLabel('Delivery message')
+    .fill('The shop is ready, with all of its forty products.');
+
+  await follow(page, `nuvel://messages/${chat.id}`);
+  await page.getByTestId('conv-detail-context-link').click();
+  await button(page, 'Submit delivery').click();
+  await expect(page.getByLabel('Delivery message')).toHaveValue(
+    'The shop is ready, with all of its forty products.',
+  );
+  await sheet(page).getByRole('button', { name: 'Submit delivery' }).press('Enter');
+  await expect(sheet(page)).toBeHidden();
+
+  // Read only once it is seen again.
+  const path = `/messages/conversations/${chat.id}`;
+  await workerSandbox.act(BUYER, 'POST', path, { content: 'Got it, thank you' });
+  const newest = async () =>
+    (await workerSandbox.act<{ messages: { is_read: boolean }[] }>(BUYER, 'GET', path)).messages[0];
+  expect((await newest())?.is_read).toBe(false);
+  await goBack(page);
+  await expect(page.getByText('Got it, thank you')).toBeInViewport();
+  await expect.poll(async () => (await newest())?.is_read).toBe(true);
+
+  await page.getByRole('tab', { name: /^Orders/ }).click();
+  await expect(page.getByText('The buyer is reviewing the delivery.').last()).toBeVisible();
+  await expect(sheet(page)).toBeHidden();
+});
+
+test('an editor that loads below another screen can still be left', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const services = await workerSandbox.act<Service[]>(SELLER, 'GET', '/services/my');
+  const { id, title } = services.find(({ status }) => status === 'active')!;
+  const page = await openApp({ as: SELLER });
+  await expect(page.getByRole('tab', { name: /^Profile/ })).toBeVisible();
+  await workerSandbox.answer({ method: 'GET', path: '/services/my', hold: true });
+  await follow(page, `${workerSandbox.url}/dashboard/services/${id}/edit`);
+  await expect(page.getByRole('heading', { name: 'Edit service' })).toBeVisible();
+  await follow(page, `${workerSandbox.url}/dashboard/payments`);
+  await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
+  await workerSandbox.answer({ method: 'GET', path: '/services/my', times: 0 });
+  await workerSandbox.release();
+  await expect(page.locator(`input[value="${title}"], textarea`).first()).toBeAttached();
+  await goBack(page);
+  await expect(page.getByRole('heading', { name: 'Edit service' })).toBeVisible();
+  await goBack(page);
+  await expect(page.getByRole('heading', { name: 'Edit service' })).toBeHidden();
+});
+
+test('what was added on the page above no longer waits in the field below', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { jobs } = await workerSandbox.act<{ jobs: Job[] }>(BUYER, 'GET', '/jobs/my/posted');
+  const job = jobs.find((one) => one.awaiting_payment_contract_id)!;
+  const page = await openApp({ as: BUYER, link: `${workerSandbox.url}/jobs/${job.id}` });
+  const field = page.getByLabel('New clarification').filter({ visible: true });
+  await field.fill('The gate is green.');
+  await button(page, 'Complete payment').click();
+  await page.getByText(/^Project: /).click();
+  await expect(field).toHaveValue('The gate is green.');
+  await button(page, 'Add clarification').click();
+  await expect(field).toHaveValue('');
+  await goBack(page);
+  await expect(page.getByText(/^Project: /)).toBeVisible();
+  await goBack(page);
+  await expect(page.getByText('The gate is green.').last()).toBeVisible();
+  await expect(field).toHaveValue('');
+});
