@@ -70,6 +70,39 @@ test('a profile is edited in pieces: what was typed stays, and only that is sent
   expect(seen.last_name).toBe('ح.');
 });
 
+test('a link that comes in the middle is not closed by what ends below it, and finds no password', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const payments = page.getByRole('heading', { name: 'Payments', exact: true });
+  const followLink = async () => {
+    await page.evaluate((url) => {
+      location.hash = `link=${encodeURIComponent(url)}`;
+    }, `${workerSandbox.url}/dashboard/payments`);
+    await expect(payments).toBeVisible();
+  };
+  await openSecurity(page, 'Change email');
+  await field(page, 'New email').fill('sara@nuvel.test');
+  await field(page, 'Current password').fill('Baghdad-2027');
+  await followLink();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(field(page, 'New email')).toHaveValue('sara@nuvel.test');
+  await expect(field(page, 'Current password')).toHaveValue('');
+
+  await tab(page, 'Profile').click();
+  await openEditor(page);
+  await field(page, 'Bio').fill('I order logos and signs for small shops in Karrada.');
+  await workerSandbox.answer({ method: 'PUT', path: '/users/profile', hold: true, times: 1 });
+  await button(page, 'Save').click();
+  await followLink();
+  await workerSandbox.release();
+  await answer(page, 'Saved', 'OK');
+  await expect(payments).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByTestId('profile-header')).toBeVisible();
+});
+
 test('the username changes once, and links to the old one still open the profile', async ({
   openApp,
   workerSandbox,

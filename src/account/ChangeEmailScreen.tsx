@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
-import { useBackNavigation } from '@/core/tabPlace';
+import { useBackNavigation, useScreenReturn } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -26,7 +26,7 @@ export function ChangeEmailScreen() {
     <FormScreen title={t('تغيير البريد الإلكتروني', 'Change email')}>
       {!hasPassword ? (
         <PasswordFirst email={email} />
-      ) : sentTo ? (
+      ) : sentTo && sentTo !== email ? (
         <LinkSent address={sentTo} />
       ) : (
         <AddressForm email={email} onSent={setSentTo} />
@@ -80,6 +80,7 @@ function AddressForm({ email, onSent }: AddressFormProps) {
   const [typed, setTyped] = useState('');
   const [password, setPassword] = useState('');
   const { busy, error, run } = useAction();
+  useScreenReturn(() => setPassword(''));
   const { isCurrent, isUsable } = judgeAddress(typed, email);
   const send = async () => {
     const address = tidyAddress(typed);

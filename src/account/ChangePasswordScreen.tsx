@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { authApi } from '@/core/api/authApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { useScreenReturn } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -36,6 +37,7 @@ function ChangeForm() {
   const styles = useThemedStyles(makeStyles);
   const [form, setForm] = useState(EMPTY);
   const { busy, error, setError, run } = useAction();
+  useScreenReturn(() => setForm(EMPTY));
   const verdict = judgePasswords(form);
   const change = (typed: Partial<PasswordForm>) => {
     setError(null);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { authApi } from '@/core/api/authApi';
 import { openOn } from '@/core/openScreen';
+import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
@@ -95,13 +96,14 @@ function ConfirmStep() {
   const [code, setCode] = useState('');
   const { busy, error, setError, run } = useAction();
   const screen = useOwnScreen();
+  useScreenReturn(() => setCode(''));
   const confirm = () =>
     run(async () => {
       const answer = await writeAccount(() => authApi.enable2FA(code), {
         known: { is_totp_enabled: true },
         isDone: (fresh) => fresh.is_totp_enabled,
       }).catch(screen.tellIfLeft);
-      if (!screen.isOpen()) leadBack(answer ? SAVE_CODES : CODES_LOST);
+      if (!screen.inFront()) leadBack(answer ? SAVE_CODES : CODES_LOST);
       keepSetup(
         answer
           ? { phase: 'recovery_codes', codes: answer.data.recovery_codes }

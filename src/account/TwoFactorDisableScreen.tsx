@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 import { authApi } from '@/core/api/authApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { OtpField } from '@/signin/OtpField';
 import { OTP_LENGTH } from '@/signin/otpInput';
@@ -53,6 +54,7 @@ function ProofForm({ byCode, onDone }: { byCode: boolean; onDone: () => void }) 
   const styles = useThemedStyles(makeStyles);
   const [proof, setProof] = useState('');
   const { busy, error, setError, run } = useAction();
+  useScreenReturn(() => setProof(''));
   const isComplete = byCode ? proof.length === OTP_LENGTH : proof !== '';
   const change = (typed: string) => {
     setError(null);

@@ -4,6 +4,7 @@ import { jobsApi } from '@/core/api/jobsApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
 import { cachedRead } from '@/core/readCache';
+import { useTabVisible } from '@/core/tabPlace';
 import { getItem, setItem } from '@/device/keyValue';
 
 const LEGACY_REQUESTS_REUSE_MS = 600_000;
@@ -34,7 +35,10 @@ export async function hasPostedProjects(userId: string): Promise<boolean> {
   return total > 0 || jobs.length > 0;
 }
 
-/** A flag in the last-known cache that follows its question while there is somebody to ask it for. */
+/**
+ * A flag in the last-known cache that follows its question, which is asked each time the screen is
+ * looked at: one that was opened from there may have changed the answer.
+ */
 function useAnsweredFlag(
   key: string,
   atFirst: boolean,
@@ -44,8 +48,9 @@ function useAnsweredFlag(
   const flag = useLastKnown(key, atFirst);
   const keep = useEffectEvent(flag.set);
   const question = useEffectEvent(ask);
+  const visible = useTabVisible();
   useEffect(() => {
-    if (!userId) return;
+    if (!userId || !visible) return;
     let current = true;
     const askedIn = listSnapshotGeneration();
     question(userId).then(
@@ -58,7 +63,7 @@ function useAnsweredFlag(
     return () => {
       current = false;
     };
-  }, [userId]);
+  }, [userId, visible]);
   return flag.value;
 }
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { authApi } from '@/core/api/authApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
@@ -22,6 +23,7 @@ export function useAccountDeletion() {
   const hasPassword = useAuthStore(({ user }) => user?.has_password !== false);
   const [form, setForm] = useState(EMPTY);
   const { busy, error, setError, run } = useAction();
+  useScreenReturn(() => setForm({ ...EMPTY, reason: form.reason }));
   const isReady = isDeleteConfirmation(form.confirmation) && (!hasPassword || form.password !== '');
 
   const change = (typed: Partial<typeof EMPTY>) => {

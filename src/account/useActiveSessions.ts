@@ -1,8 +1,7 @@
-import { useEffect } from 'react';
 import { type AuthSession, authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
-import { listenAppForeground } from '@/core/appForeground';
 import { useServerRead } from '@/core/serverRead';
+import { useAppReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -24,13 +23,9 @@ export function useActiveSessions() {
   const [endingOthers, runEndOthers] = useSingleRun();
   const { rows = [], refresh, removeRow, write } = list;
 
-  useEffect(
-    () =>
-      listenAppForeground((awayMs) => {
-        if (awayMs > AWAY_MS) refresh();
-      }),
-    [refresh],
-  );
+  useAppReturn((awayMs) => {
+    if (awayMs > AWAY_MS) refresh();
+  });
 
   const confirmEnd = ({ id }: AuthSession) =>
     alert({

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import { useLastKnown } from '@/core/live/lastKnown';
+import { useTabVisible } from '@/core/tabPlace';
 import {
   enablePushNotifications,
   getPushPermissionState,
@@ -16,11 +17,13 @@ export function usePushSetting() {
   const read = useEffectEvent(async () => {
     permission.set(await getPushPermissionState());
   });
+  const visible = useTabVisible();
   useEffect(() => {
+    if (!visible) return;
     void read();
     // The person may come back from the phone's own settings.
     return listenAppForeground(() => void read());
-  }, []);
+  }, [visible]);
 
   const enable = () =>
     run(async () => {

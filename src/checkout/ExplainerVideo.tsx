@@ -56,12 +56,12 @@ function FoldedClip({ clip, onOpen }: { clip: ExplainerClip; onOpen: () => void 
 
 function ClipCard({ clip }: { clip: ExplainerClip }) {
   const styles = useThemedStyles(makeStyles);
+  const visible = useTabVisible();
   const [playing, setPlaying] = useState(false);
   const [failed, setFailed] = useState(false);
-  const { video, poster } = clipUrls(clip.id);
-  const visible = useTabVisible();
-  // It would be heard on the screen above.
+  // Its sound would go on over whatever the person looks at now.
   if (playing && !visible) setPlaying(false);
+  const { video, poster } = clipUrls(clip.id);
 
   const start = () => {
     if (videoAvailable()) {

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { noteScreenChange } from '@/device/doubleTap';
+import { hideKeyboard } from '@/device/keyboard';
 import { onSessionEnd } from './personalMemory';
 import { type PushedScreen, screenIdentity } from './pushedScreens';
 
@@ -42,7 +43,8 @@ export const useNavStore = create<NavState>()((set, get) => ({
     const { stacks } = get();
     const top = stacks[tab].at(-1);
     if (top && screenIdentity(top) === screenIdentity(entry)) return;
-    set({ stacks: { ...stacks, [tab]: [...stacks[tab], entry] } });
+    // An object of its own tells it from another opening of the same screen.
+    set({ stacks: { ...stacks, [tab]: [...stacks[tab], { ...entry }] } });
   },
 
   popScreen(tab) {
@@ -91,7 +93,12 @@ export const useNavStore = create<NavState>()((set, get) => ({
     }),
 }));
 
+const shownScreen = ({ activeTab, stacks }: NavState) => stacks[activeTab].at(-1);
+
 useNavStore.subscribe((now, before) => {
   if (now.activeTab !== before.activeTab || now.stacks !== before.stacks) noteScreenChange();
+  // The field stays below the new screen, and a phone's keyboard would stay above it.
+  if (now.activeTab !== before.activeTab || shownScreen(now) !== shownScreen(before))
+    hideKeyboard();
 });
 onSessionEnd(() => useNavStore.getState().resetAll());

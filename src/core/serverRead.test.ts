@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { api, bodyOf } from './api/client';
 import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
+import { markOffline } from './connectivity';
 import { lateOutcome } from './lateOutcome';
 import { forgetSession } from './personalMemory';
 import type { SavedSearch } from './records/services';
@@ -263,6 +264,31 @@ test('the list comes by itself when the line is back', async () => {
   await sandbox.control('down', { down: false });
   await screen.untilShows('ABC');
   expect(screen.read().error).toBeNull();
+});
+
+test('after a dead line, what nobody looks at is asked for once somebody does', async () => {
+  const place = { visible: true };
+  const { result, rerender } = await renderHook(
+    () =>
+      useServerRead<SavedSearch[]>('searches', {
+        ask: () => bodyOf(api.get('/saved-searches')),
+      }),
+    {
+      wrapper: ({ children }) =>
+        createElement(TabVisibleContext, { value: place.visible }, children),
+    },
+  );
+  await settled(() => seen(result.current.value) === 'ABC');
+  place.visible = false;
+  await rerender(undefined);
+  markOffline();
+  // The first answer tells that the line is back.
+  await act(() => api.get('/system/announcement'));
+  await act(() => api.get('/system/announcement'));
+  expect(await sandbox.calls(LIST)).toHaveLength(1);
+  place.visible = true;
+  await rerender(undefined);
+  await untilAsked(LIST, 2);
 });
 
 test('a failed refresh keeps the rows and says why, a quiet one says nothing', async () => {

@@ -4,7 +4,7 @@ import { onReconnect } from './connectivity';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { onSessionEnd } from './personalMemory';
 import { createSharedRead, type Reading, type SharedRead, type Writing } from './sharedRead';
-import { ScreenReturnsContext } from './tabPlace';
+import { ScreenReturnsContext, useTabVisible } from './tabPlace';
 
 export type ServerRead<T> = {
   value: T | undefined;
@@ -58,6 +58,8 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
     reads.set(key, read as SharedRead<unknown>);
     return read.open(reader);
   }, [key, read]);
+  const visible = useTabVisible();
+  useEffect(() => (visible ? read.look() : undefined), [read, visible]);
   const returns = useContext(ScreenReturnsContext);
   useEffect(() => {
     if (returns > 0) read.actions.reloadQuietly();

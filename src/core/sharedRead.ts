@@ -87,6 +87,8 @@ export function createSharedRead<T>(
   };
 
   const readers = new Set<Reader<T>>();
+  /** How many of its screens are looked at. */
+  let inSight = 0;
   /** Speaks for the thing also when its screen has closed. */
   let latestReader: Reader<T> | undefined;
 
@@ -273,9 +275,22 @@ export function createSharedRead<T>(
       setState({ value });
     },
 
+    /** A screen that shows it is looked at from now on; gives the end of that. */
+    look(): () => void {
+      inSight += 1;
+      if (running === null) payQuietLoad();
+      return () => {
+        inSight -= 1;
+      };
+    },
+
     lineIsBack(): void {
       // The load that runs may be the very one that found it.
-      if (readers.size > 0 && (running === null || running === 'more')) load('quiet');
+      if (readers.size === 0 || (running !== null && running !== 'more')) return;
+      // A weak line is for what the person looks at; the rest is asked for when they get there.
+      const canWait = inSight === 0 && confirmed !== undefined && awaitingFresh.length === 0;
+      if (canWait) owesQuietLoad = true;
+      else load('quiet');
     },
 
     change(update: (held: T) => T): void {

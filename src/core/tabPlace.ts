@@ -1,11 +1,24 @@
-import { createContext, useCallback, useContext, useEffect, useRef, useState } from 'react';
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { onBack } from '@/device/back';
+import { listenAppForeground } from './appForeground';
 import { type TabId, useNavStore } from './navigation';
+import type { PushedScreen } from './pushedScreens';
 
 /** True inside the pane that is shown, false inside the kept but hidden panes of other tabs. */
 export const TabVisibleContext = createContext(true);
 /** The tab whose pane holds a screen; null outside the panes. */
 export const ScreenTabContext = createContext<TabId | null>(null);
+/** The screen's entry in its tab's stack; null for the tab's own screen and outside the panes. */
+export const StackEntryContext = createContext<PushedScreen | null>(null);
 /** How often the screen has come back from below one that was opened from it. */
 export const ScreenReturnsContext = createContext(0);
 
@@ -65,18 +78,59 @@ export function useClosedUnseen(isSettled: boolean, close: () => void): void {
   if (!useTabVisible() && isSettled) close();
 }
 
+/**
+ * Calls back each time the screen comes back from below another, before it is drawn: for what must
+ * not wait there, such as a password half typed.
+ */
+export function useScreenReturn(callback: () => void): void {
+  const returns = useContext(ScreenReturnsContext);
+  const seen = useRef(returns);
+  const latest = useEffectEvent(callback);
+  useLayoutEffect(() => {
+    if (seen.current === returns) return;
+    seen.current = returns;
+    latest();
+  }, [returns]);
+}
+
+/**
+ * Calls back with the milliseconds away when the person is back in the app; on a screen that they
+ * don't look at, once they do.
+ */
+export function useAppReturn(callback: (awayMs: number) => void): void {
+  const visible = useTabVisible();
+  const missed = useRef<number | null>(null);
+  const comeBack = useEffectEvent((awayMs: number) => {
+    if (visible) callback(awayMs);
+    else missed.current = Math.max(missed.current ?? 0, awayMs);
+  });
+  useEffect(() => listenAppForeground((awayMs) => comeBack(awayMs)), []);
+  useEffect(() => {
+    const awayMs = missed.current;
+    if (!visible || awayMs === null) return;
+    missed.current = null;
+    comeBack(awayMs);
+  }, [visible]);
+}
+
 export function useScreenTab(): TabId {
   const ownTab = useContext(ScreenTabContext);
   // A screen that has its place is not drawn anew when the user changes tabs.
   return useNavStore((state) => ownTab ?? state.activeTab);
 }
 
-export function useBackNavigation(tab?: TabId): () => void {
-  const screenTab = useScreenTab();
-  const target = tab ?? screenTab;
+/**
+ * Closes the screen that asks, and no other: by the end of some work another one may lie above it,
+ * or it may be gone.
+ */
+export function useBackNavigation(): () => void {
+  const tab = useScreenTab();
+  const entry = useContext(StackEntryContext);
   return useCallback(() => {
-    useNavStore.getState().popScreen(target);
-  }, [target]);
+    const { popScreen, replaceScreen } = useNavStore.getState();
+    if (entry) replaceScreen(entry);
+    else popScreen(tab);
+  }, [tab, entry]);
 }
 
 /** While active and visible, the hardware back button calls the handler instead of leaving. */

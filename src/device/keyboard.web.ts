@@ -11,7 +11,8 @@ export function onKeyboardHidden(_listener: () => void): () => void {
 }
 
 export function hideKeyboard(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  const field = document.activeElement;
+  if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) field.blur();
 }
 
 export function focusedField(): HostInstance | null {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { systemApi } from '@/core/api/systemApi';
-import { listenAppForeground } from '@/core/appForeground';
 import { useServerRead } from '@/core/serverRead';
+import { useAppReturn } from '@/core/tabPlace';
 import { getItem, setItem } from '@/device/keyValue';
 import type { KnownAnnouncement } from './announcementRules';
 
@@ -29,10 +29,7 @@ export function useAnnouncement(refreshKey: number) {
   useEffect(() => {
     if (refreshKey > 0) reloadQuietly();
   }, [refreshKey, reloadQuietly]);
-  useEffect(
-    () => listenAppForeground((awayMs) => awayMs >= ANNOUNCEMENT_FOREGROUND_MS && reloadQuietly()),
-    [reloadQuietly],
-  );
+  useAppReturn((awayMs) => awayMs >= ANNOUNCEMENT_FOREGROUND_MS && reloadQuietly());
 
   const dismiss = () => {
     const dismissedAt = known.data?.updated_at;

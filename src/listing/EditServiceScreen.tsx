@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import type { PushedScreen } from '@/core/pushedScreens';
 import type { Category, Service } from '@/core/records/services';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -35,13 +34,11 @@ import { packageDescriptionChanged } from './packages/packagePayload';
 import { PrecheckSheet } from './precheck/PrecheckSheet';
 import { DescriptionField, TitleField } from './TextFields';
 import { useToFix } from './toFix';
-import { useStackPlace } from './useStackPlace';
 
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   const { value: service, error, reloadQuietly } = useOwnService(serviceId);
   const { categories, error: categoriesError } = useAllCategories();
   useNews(reloadQuietly);
-  const place = useStackPlace();
 
   if (!service || categories.length === 0) {
     const isMissing = service === null;
@@ -54,7 +51,7 @@ export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   return stage.isRejected ? (
     <RejectedListing service={service} />
   ) : (
-    <ServiceEditor service={service} stage={stage} categories={categories} place={place} />
+    <ServiceEditor service={service} stage={stage} categories={categories} />
   );
 }
 
@@ -82,12 +79,11 @@ type ServiceEditorProps = {
   service: Service;
   stage: ReviewStage;
   categories: readonly Category[];
-  place: PushedScreen;
 };
 
-function ServiceEditor({ service, stage, categories, place }: ServiceEditorProps) {
+function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
   const styles = useThemedStyles(makeStyles);
-  const editor = useServiceEditor(service, categories, place);
+  const editor = useServiceEditor(service, categories);
   const { form, saved, change, judgement, showsErrors, work, jumper } = editor;
   const { track } = jumper;
   const toFix = useToFix(service.id);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
-import { ScreenTabContext } from '@/core/tabPlace';
+import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';
 import { whenIdle } from '@/device/idle';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
@@ -113,10 +113,12 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
         {drawn.map((depth) => {
           const entry = stack[depth - 1];
           return (
-            <StackedScreen key={screenKey(tab, depth, entry)} covered={depth < stack.length}>
-              <PlacedScreen tab={tab} onCrash={onCrash}>
-                {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
-              </PlacedScreen>
+            <StackedScreen key={screenKey(stack, depth)} covered={depth < stack.length}>
+              <StackEntryContext value={entry ?? null}>
+                <PlacedScreen tab={tab} onCrash={onCrash}>
+                  {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
+                </PlacedScreen>
+              </StackEntryContext>
             </StackedScreen>
           );
         })}

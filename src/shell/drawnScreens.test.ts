@@ -18,6 +18,11 @@ test.each([
   ],
   ['a screen that was left is gone', [[], [a], [a, b], [a]], [0, 1]],
   ['what a link passed by is drawn only when reached', [[a, b], [a]], [1]],
+  [
+    'one that closes below another takes nothing along',
+    [[], [a], [a, b], [a, b, c], [a, c]],
+    [0, 1, 2],
+  ],
   ['another screen in the place of one that stayed is none', [[], [a], [a, b], [c, b]], [0, 2]],
 ])('%s', (_, stacks, depths) => {
   const drawn = stacks.reduce<ReturnType<typeof drawnScreens> | null>(drawnScreens, null);

@@ -8,14 +8,16 @@ type Drawn = { stack: Stack; depths: number[] };
 /** More would weigh on a cheap phone. */
 const KEPT_BELOW = 2;
 
-/** The top is always drawn; the tab's own screen and those right below the top stay if they were. */
+/**
+ * The top is always drawn; the tab's own screen and those right below the top stay if they were,
+ * also where one between them has gone.
+ */
 export function drawnScreens(before: Drawn | null, stack: Stack): Drawn {
   const top = stack.length;
-  const stays = (depth: number) =>
-    (depth === 0 || depth >= top - KEPT_BELOW) &&
-    depth < top &&
-    before?.stack[depth - 1] === stack[depth - 1];
-  return { stack, depths: [...(before?.depths ?? []).filter(stays), top] };
+  const wasDrawn = new Set(before?.depths.map((depth) => before.stack[depth - 1]));
+  const isDrawn = (depth: number) =>
+    depth === top || ((depth === 0 || depth >= top - KEPT_BELOW) && wasDrawn.has(stack[depth - 1]));
+  return { stack, depths: [...Array(top + 1).keys()].filter(isDrawn) };
 }
 
 export function useDrawnScreens(stack: Stack): number[] {

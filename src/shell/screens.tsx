@@ -129,7 +129,9 @@ export function renderPushedScreen<Kind extends ScreenKind>(
   return PUSHED_SCREENS[entry.kind](entry);
 }
 
-/** A change of a tab's depth or of its top screen mounts the tab's content afresh. */
-export function screenKey(tab: TabId, depth: number, top?: PushedScreen): string {
-  return top ? `${tab}:${depth}:${screenIdentity(top)}` : `${tab}:root`;
+/** Names a screen for as long as it is open, whatever comes and goes elsewhere in its stack. */
+export function screenKey(stack: readonly PushedScreen[], depth: number): string {
+  const names = stack.slice(0, depth).map(screenIdentity);
+  const name = names.at(-1);
+  return name ? `${name}:${names.filter((one) => one === name).length}` : 'root';
 }

@@ -1,4 +1,3 @@
-import { useEffect, useRef } from 'react';
 import { isRefusal } from '@/core/api/errorBody';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
@@ -21,18 +20,10 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
   const close = useBackNavigation();
   const inFront = useInFront();
 
-  const onScreen = useRef(false);
-  useEffect(() => {
-    onScreen.current = true;
-    return () => {
-      onScreen.current = false;
-    };
-  }, []);
-
   const showConversation = (conversationId: string) => {
     const here = inFront();
-    // Whoever left meanwhile is on another screen, which must stay; the message is in the inbox.
-    if (onScreen.current) close();
+    close();
+    // Whoever left meanwhile stays where they are; the message is in the inbox.
     if (here) openConversation(conversationId);
   };
 

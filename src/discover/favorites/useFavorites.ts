@@ -1,10 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { favoritesApi } from '@/core/api/favoritesApi';
-import { listenAppForeground } from '@/core/appForeground';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
-import { useTabReturn } from '@/core/tabPlace';
+import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { removeFavorite } from './favoritesStore';
 
@@ -26,10 +25,7 @@ export function useFavorites() {
   });
   // Hearts pressed on other screens show here as well.
   useTabReturn(reloadQuietly);
-  useEffect(
-    () => listenAppForeground((awayMs) => awayMs > AWAY_MS && reloadQuietly()),
-    [reloadQuietly],
-  );
+  useAppReturn((awayMs) => awayMs > AWAY_MS && reloadQuietly());
 
   const remove = ({ id, target_type, target_id }: Favorite) =>
     run(id, async () => {

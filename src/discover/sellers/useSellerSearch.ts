@@ -1,7 +1,6 @@
-import { useEffect } from 'react';
 import { usersApi } from '@/core/api/usersApi';
-import { listenAppForeground } from '@/core/appForeground';
 import type { FreelancerProfile } from '@/core/records/account';
+import { useAppReturn } from '@/core/tabPlace';
 import { useSearchList } from '../browse/useSearchList';
 import { FREELANCER_LIST_KEY } from '../moderation/blockedSellers';
 
@@ -35,9 +34,6 @@ export function useSellerSearch() {
     sellerOf: idOf,
   });
   const { reloadQuietly } = search.feed.list;
-  useEffect(
-    () => listenAppForeground((awayMs) => awayMs > MIN_AWAY_MS && reloadQuietly()),
-    [reloadQuietly],
-  );
+  useAppReturn((awayMs) => awayMs > MIN_AWAY_MS && reloadQuietly());
   return search;
 }

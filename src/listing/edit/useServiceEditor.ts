@@ -22,6 +22,7 @@ import { writeOwnService } from '../ownService';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, useListingWork, workOn } from '../sending/listingWork';
 import { useFieldJump } from '../useFieldJump';
+import { useStackPlace } from '../useStackPlace';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
@@ -29,11 +30,8 @@ import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
 type Typed = Partial<ServiceForm> | ((now: ServiceForm) => Partial<ServiceForm>);
 
 /** A saved listing in the hands of its seller: changes, saving, sending, and the way out. */
-export function useServiceEditor(
-  service: Service,
-  categories: readonly Category[],
-  place: PushedScreen,
-) {
+export function useServiceEditor(service: Service, categories: readonly Category[]) {
+  const place = useStackPlace();
   const { id } = service;
   const openScreen = useOpenScreen();
   const saved = serviceToForm(service, categories);

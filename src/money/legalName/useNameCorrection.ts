@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
 import type { User } from '@/core/records/account';
 import type { ServerRead } from '@/core/serverRead';
+import { useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, pickPhotos } from '@/device/photos';
@@ -38,11 +39,9 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
   const [wantsPhoto, setWantsPhoto] = useState(false);
   const { busy: sending, error, setError, run } = useAction();
   const isShown = useRef(false);
+  const inFront = useInFront();
   useEffect(() => {
     isShown.current = visible;
-    return () => {
-      isShown.current = false;
-    };
   }, [visible]);
 
   const isFilled = first.trim() !== '' && last.trim() !== '';
@@ -85,7 +84,7 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
           isDone: (fresh) => fresh?.status === 'pending',
         });
       } catch (failure) {
-        if (!isShown.current)
+        if (!isShown.current || !inFront())
           alert({
             title: t('تعذّر الحفظ', 'Could not save'),
             message: getApiError(failure, fallback),

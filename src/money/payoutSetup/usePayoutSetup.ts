@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import { type PaidProvider, paymentsApi } from '@/core/api/paymentsApi';
 import type { PayoutAccount } from '@/core/records/money';
-import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
+import { useBackNavigation, useHardwareBackGuard, useScreenReturn } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
@@ -56,6 +56,7 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
   const editor = payoutEditorState({ provider, draft, account, replacingPhone, rules, ar: isAr });
 
   const [notice, setNotice] = useState<string | null>(null);
+  useScreenReturn(() => setNotice(null));
   const saving = usePayoutSaving({ accounts, provider, account, editor, own, setNotice });
   const cancelling = useAction();
   const [, runOnce] = useSingleRun();

@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { forgetUnsentWork } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
+import { TabVisibleContext } from '@/core/tabPlace';
 import { useKeptForm } from './formMemory';
 
 const EMPTY = { bio: '', city: '' };
@@ -68,6 +69,22 @@ test.each([
   const { result } = await open();
   await act(() => result.current.fill({ bio: onReturn }));
   expect(result.current.form.bio).toBe(shown);
+});
+
+test('a form that waited below is as another screen of it has left it', async () => {
+  let visible = true;
+  const below = await renderHook(() => useKeptForm('profile', EMPTY), {
+    wrapper: ({ children }) => <TabVisibleContext value={visible}>{children}</TabVisibleContext>,
+  });
+  await act(() => below.result.current.change({ bio: 'typed', city: 'Basra' }));
+  visible = false;
+  await below.rerender(undefined);
+  const above = await open();
+  await act(() => above.result.current.settle({ bio: 'typed' }));
+  await above.unmount();
+  visible = true;
+  await below.rerender(undefined);
+  expect(below.result.current.form).toEqual({ bio: '', city: 'Basra' });
 });
 
 test('one screen that turns to another thing shows that one', async () => {

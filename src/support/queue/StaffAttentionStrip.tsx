@@ -1,10 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { supportApi } from '@/core/api/supportApi';
-import { listenAppForeground } from '@/core/appForeground';
 import { openUrl } from '@/core/openUrl';
 import type { SupportTabCounts } from '@/core/records/support';
 import { useServerRead } from '@/core/serverRead';
+import { useAppReturn } from '@/core/tabPlace';
 import { formatBadgeCount, say, t } from '@/core/words';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -19,8 +18,7 @@ export function StaffAttentionStrip({ isAdmin }: { isAdmin: boolean }) {
   const { value, reloadQuietly } = useServerRead<SupportTabCounts>('staff-attention', {
     ask: supportApi.tabCounts,
   });
-  const onForeground = useEffectEvent(reloadQuietly);
-  useEffect(() => listenAppForeground(() => onForeground()), []);
+  useAppReturn(reloadQuietly);
 
   const items = value ? attentionItems(value, isAdmin) : [];
   if (items.length === 0) return null;

@@ -55,7 +55,7 @@ function useQueueNews({ reloadQuietly, refresh }: News): void {
   }, [visible]);
 
   const onForeground = useEffectEvent((awayMs: number) => {
-    if (awayMs > LONG_AWAY_MS) refresh();
+    if (visible && awayMs > LONG_AWAY_MS) refresh();
   });
   useEffect(() => listenAppForeground((awayMs) => onForeground(awayMs)), []);
 }
