@@ -22,6 +22,45 @@ async function owe(sandbox: Sandbox, email: string, refunds: Record<string, numb
   return user_id;
 }
 
+/** How much of the page has moved so far without a touch, as the browser counts it. */
+async function watchMoves(page: Page): Promise<() => Promise<number>> {
+  await page.addInitScript(() => {
+    const moves: PerformanceEntry[] = [];
+    const observer = new PerformanceObserver((list) => moves.push(...list.getEntries()));
+    observer.observe({ type: 'layout-shift', buffered: true });
+    Object.assign(window, { movesSoFar: () => [...moves, ...observer.takeRecords()] });
+  });
+  return () =>
+    page.evaluate(() => {
+      const { movesSoFar } = window as unknown as { movesSoFar(): { value: number }[] };
+      return movesSoFar().reduce((sum, { value }) => sum + value, 0);
+    });
+}
+
+for (const { who, as, first } of [
+  { who: 'buyer', as: BUYER, first: 'home-unpaid' },
+  { who: 'seller', as: 'seller@nuvel.test', first: 'home-active-orders' },
+]) {
+  test(`a ${who}'s very first home page stands still while its cards arrive`, async ({
+    openApp,
+    page,
+    workerSandbox,
+  }) => {
+    const late = { method: 'GET', path: '/users/me/home-summary', hold: true };
+    await workerSandbox.answer({ ...late, times: 1 });
+    const moved = await watchMoves(page);
+    await openApp({ as });
+    await expect.poll(() => workerSandbox.callsTo('GET /users/me/home-summary')).toHaveLength(1);
+    await expect(page.getByRole('button', { name: 'How Nuvel works' })).toBeVisible();
+    await workerSandbox.release();
+
+    // All of it: a card that still opens pushes the others.
+    await expect(page.getByTestId(first)).toBeInViewport({ ratio: 1 });
+    await expect(page.getByRole('heading', { name: /^Hi, / })).toBeVisible();
+    expect(await moved()).toBeLessThan(0.1);
+  });
+}
+
 test('an unpaid order is paid from the home page the way it names, and never asked for again', async ({
   openApp,
   workerSandbox,

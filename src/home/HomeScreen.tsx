@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ScrollView, View } from 'react-native';
-import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
+import { type ActiveMode, defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInsets } from '@/device/insets';
 import { PullToRefresh } from '@/device/PullToRefresh';
@@ -17,6 +17,7 @@ import { CategoryQuickAccess } from './CategoryQuickAccess';
 import { FeaturedServicesRail } from './FeaturedServicesRail';
 import { FollowUsCard } from './FollowUsCard';
 import { GuestTrustRow } from './GuestTrustRow';
+import { HeldPage, HeldSellerDay } from './HeldHome';
 import { HomeFoot, PostProjectButton } from './HomeActions';
 import { HomeGreeting } from './HomeGreeting';
 import { HomeTopBar } from './HomeTopBar';
@@ -42,13 +43,23 @@ export function HomeScreen() {
   const [mode] = useActiveMode(defaultModeFor(user));
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { refreshKey, pulls, refreshing, pull } = useHomeReload();
-  const buyerSide = !viewer.sellerHome;
+  const page = `home:${user?.id}:${viewer.sellerHome}`;
   // A screen that was opened from here takes the page away, and gives it back as it was.
-  const scroll = useRememberedScroll(`home:${user?.id}:${viewer.sellerHome}`);
+  const scroll = useRememberedScroll(page);
 
   // Work that the first screen does not need begins now.
   useEffect(markHomeDrawn, []);
 
+  const underTopBar = (
+    <>
+      <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
+        <SystemBanner refreshKey={refreshKey} />
+        {signedIn && <OwnAffairs viewer={viewer} />}
+      </View>
+      <HomeGreeting viewer={viewer} />
+      {viewer.sellerHome ? <SellerPart /> : <Market viewer={viewer} mode={mode} pulls={pulls} />}
+    </>
+  );
   return (
     <ScrollView
       {...scroll}
@@ -65,41 +76,63 @@ export function HomeScreen() {
       }
     >
       <HomeTopBar viewer={viewer} />
-      <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
-        <SystemBanner refreshKey={refreshKey} />
-        {signedIn && <OwnAffairs viewer={viewer} />}
-      </View>
-      <HomeGreeting viewer={viewer} />
-      {viewer.sellerHome && <SellerTodayPanel />}
-      {buyerSide && (
-        <>
-          <SearchPill />
-          {viewer.guest && <GuestTrustRow />}
-          <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
-            <CategoryQuickAccess />
-          </SectionErrorBoundary>
-          {!viewer.staff && <PostProjectButton />}
-          <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
-            <FeaturedServicesRail />
-          </SectionErrorBoundary>
-        </>
+      {signedIn && !viewer.staff ? (
+        <HeldPage key={page} sellerHome={viewer.sellerHome}>
+          {underTopBar}
+        </HeldPage>
+      ) : (
+        underTopBar
       )}
-      <BelowFold>
-        {buyerSide && signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
-        <ProfileCompletenessBanner />
-        <SectionErrorBoundary name="home-follow-us">
-          <FollowUsCard />
-        </SectionErrorBoundary>
-        {buyerSide && (
-          <>
-            <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
-              <TrendingServicesRail />
-            </SectionErrorBoundary>
-            <HomeFoot viewer={viewer} mode={mode} />
-          </>
-        )}
-      </BelowFold>
     </ScrollView>
+  );
+}
+
+function SellerPart() {
+  return (
+    <HeldSellerDay>
+      <SellerTodayPanel />
+      <BelowFold>
+        <Invitations />
+      </BelowFold>
+    </HeldSellerDay>
+  );
+}
+
+type MarketProps = { viewer: HomeViewer; mode: ActiveMode; pulls: number };
+
+function Market({ viewer, mode, pulls }: MarketProps) {
+  return (
+    <>
+      <SearchPill />
+      {viewer.guest && <GuestTrustRow />}
+      <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
+        <CategoryQuickAccess />
+      </SectionErrorBoundary>
+      {!viewer.staff && <PostProjectButton />}
+      <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
+        <FeaturedServicesRail />
+      </SectionErrorBoundary>
+      <BelowFold>
+        {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
+        <Invitations />
+        <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
+          <TrendingServicesRail />
+        </SectionErrorBoundary>
+        <HomeFoot viewer={viewer} mode={mode} />
+      </BelowFold>
+    </>
+  );
+}
+
+/** Each decides by itself whether it has something to say. */
+function Invitations() {
+  return (
+    <>
+      <ProfileCompletenessBanner />
+      <SectionErrorBoundary name="home-follow-us">
+        <FollowUsCard />
+      </SectionErrorBoundary>
+    </>
   );
 }
 

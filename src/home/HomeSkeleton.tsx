@@ -39,9 +39,20 @@ export function HomeSkeleton() {
           </View>
         </View>
         <RoomOutline height={roomOf('top')} />
-        <GreetingOutline />
-        <View style={home.searchPill} />
       </View>
+      <MarketOutline />
+    </View>
+  );
+}
+
+/** All below the top bar, as buyers and guests see it. */
+export function MarketOutline() {
+  const home = useThemedStyles(makeHomeStyles);
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
+      <GreetingOutline />
+      <View style={home.searchPill} aria-hidden importantForAccessibility="no-hide-descendants" />
       <CategoryQuickAccessPlaceholder />
       <View style={styles.railHeader}>
         <View style={styles.railTitle} />
@@ -49,7 +60,7 @@ export function HomeSkeleton() {
       <View style={styles.rail}>
         <RailPlaceholderRow />
       </View>
-    </View>
+    </>
   );
 }
 

@@ -21,12 +21,13 @@ export function KeptRoom({ name, known, children }: KeptRoomProps) {
   const [room] = useState(() => roomOf(name));
   const [knownAtOnce] = useState(known);
   if (!known) return <RoomOutline height={room} />;
-  const block = (
-    <View onLayout={({ nativeEvent }) => keepRoom(name, nativeEvent.layout.height)}>
-      {children}
-    </View>
+  return (
+    <OpeningRoom from={room} atOnce={knownAtOnce}>
+      <View onLayout={({ nativeEvent }) => keepRoom(name, nativeEvent.layout.height)}>
+        {children}
+      </View>
+    </OpeningRoom>
   );
-  return knownAtOnce ? block : <OpeningRoom from={room}>{block}</OpeningRoom>;
 }
 
 export function RoomOutline({ height }: { height: number }) {

@@ -1,8 +1,6 @@
 import { Text, View } from 'react-native';
-import { useConnectivity } from '@/core/connectivity';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
-import { useIntentGate } from '@/core/useIntentGate';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -14,27 +12,22 @@ import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { FirstStepsCard } from './FirstStepsCard';
 import { KeptRoom } from './KeptRoom';
-import { useActiveOrders, useHomeSummary, useSellerBalance } from './ownAffairs';
 import { SellerBalanceCard } from './SellerBalanceCard';
 import { ServicesNeedingEditsCard } from './ServicesNeedingEditsCard';
-import { hasMoney, isQuietDay, lacksServices } from './sellerDay';
+import { hasMoney } from './sellerDay';
+import { useSellerDay } from './useSellerDay';
 
 /** The seller's part of the home page: what needs them today, their money, and two ways on. */
 export function SellerTodayPanel() {
   const styles = useThemedStyles(makeStyles);
-  const gate = useIntentGate();
-  const offline = useConnectivity((state) => state.offline);
-  const isNew = lacksServices(gate);
-  const orders = useActiveOrders(true);
-  const summary = useHomeSummary();
-  const { value: balance, settled, minimum } = useSellerBalance();
-  const quiet = isQuietDay({ orders: orders.value, summary: summary.value, balance });
+  const { balance, isNew, isNewKnown, quiet, quietKnown } = useSellerDay();
+  const money = balance.value;
   return (
     <View testID="home-seller-today">
-      <KeptRoom name="quiet" known={orders.settled && summary.settled && settled}>
+      <KeptRoom name="quiet" known={quietKnown}>
         {quiet && <QuietDayCard isNew={isNew} />}
       </KeptRoom>
-      <KeptRoom name="first-steps" known={gate !== null || offline}>
+      <KeptRoom name="first-steps" known={isNewKnown}>
         {isNew && <FirstStepsCard />}
       </KeptRoom>
       <SectionErrorBoundary name="home-seller-orders">
@@ -43,8 +36,10 @@ export function SellerTodayPanel() {
       <SectionErrorBoundary name="home-seller-edits">
         <ServicesNeedingEditsCard />
       </SectionErrorBoundary>
-      <KeptRoom name="balance" known={settled}>
-        {balance && hasMoney(balance) && <SellerBalanceCard balance={balance} minimum={minimum} />}
+      <KeptRoom name="balance" known={balance.settled}>
+        {money && hasMoney(money) && (
+          <SellerBalanceCard balance={money} minimum={balance.minimum} />
+        )}
       </KeptRoom>
       <View style={styles.actions}>
         {isNew ? (

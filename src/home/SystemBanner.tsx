@@ -23,31 +23,32 @@ export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
   if (!shown) return null;
   const { icon, ink, live } = SEVERITY_LOOKS[shown.severity];
   const color = ink(colors);
-  const banner = (
-    <View
-      role="alert"
-      aria-live={live}
-      testID="home-announcement"
-      style={[styles.banner, styles[shown.severity]]}
-    >
-      <View style={styles.icon} aria-hidden importantForAccessibility="no-hide-descendants">
-        <Icon name={icon} size={18} color={color} />
+  return (
+    <OpeningRoom atOnce={thereAtStart}>
+      <View
+        role="alert"
+        aria-live={live}
+        testID="home-announcement"
+        style={[styles.banner, styles[shown.severity]]}
+      >
+        <View style={styles.icon} aria-hidden importantForAccessibility="no-hide-descendants">
+          <Icon name={icon} size={18} color={color} />
+        </View>
+        <View style={styles.message}>
+          <LinkifiedText text={shown.text} style={[styles.text, { color }]} linkStyle={{ color }} />
+        </View>
+        {shown.dismissible && (
+          <IconButton
+            icon="close"
+            label={t('إغلاق الإشعار', 'Dismiss announcement')}
+            size={18}
+            color={color}
+            onPress={dismiss}
+          />
+        )}
       </View>
-      <View style={styles.message}>
-        <LinkifiedText text={shown.text} style={[styles.text, { color }]} linkStyle={{ color }} />
-      </View>
-      {shown.dismissible && (
-        <IconButton
-          icon="close"
-          label={t('إغلاق الإشعار', 'Dismiss announcement')}
-          size={18}
-          color={color}
-          onPress={dismiss}
-        />
-      )}
-    </View>
+    </OpeningRoom>
   );
-  return thereAtStart ? banner : <OpeningRoom>{banner}</OpeningRoom>;
 }
 
 const makeStyles = (c: Palette) => ({

@@ -43,6 +43,9 @@ export function roomOf(name: RoomName): number {
   return typeof height === 'number' && height > 0 ? height : 0;
 }
 
+/** Whether the page has stood here before, so that it knows what to make room for. */
+export const knowsRoom = (name: RoomName) => rooms[name] !== undefined;
+
 export function keepRoom(name: RoomName, height: number): void {
   if (rooms[name] === height) return;
   rooms = { ...rooms, [name]: height };

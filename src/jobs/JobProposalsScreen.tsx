@@ -4,8 +4,9 @@ import type { Proposal } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
+import { useHold } from '@/ui/HeldBack';
 import { LoadError } from '@/ui/LoadError';
-import { CardList, useCardPlace } from '@/ui/lists/CardList';
+import { CardList, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SkeletonList } from '@/ui/Skeleton';
@@ -29,24 +30,29 @@ export function JobProposalsScreen({ jobId }: { jobId: string }) {
   const [reviewed, setReviewed] = useState<Proposal | null>(null);
   const review = useStable(setReviewed);
   const shortlist = useStable(proposals.shortlist);
+  const held = useHold(proposals.headKnown && !proposals.loading);
   return (
     <View style={styles.screen}>
       <ScreenHeader title={t('عروض الأسعار', 'Proposals')} onBack={goBack} />
-      <CardList
-        rows={rows}
-        list={proposals}
-        place={place}
-        head={<ProposalsHead jobId={jobId} proposals={proposals} />}
-        empty={<NoRows proposals={proposals} />}
-        renderCard={(proposal) => (
-          <ReceivedCard
-            proposal={proposal}
-            shortlisting={shortlisting.has(proposal.id)}
-            onReview={review}
-            onShortlist={shortlist}
-          />
-        )}
-      />
+      {held ? (
+        <CardSkeletons variant="texts" height={RECEIVED_CARD_HEIGHT} count={3} />
+      ) : (
+        <CardList
+          rows={rows}
+          list={proposals}
+          place={place}
+          head={<ProposalsHead jobId={jobId} proposals={proposals} />}
+          empty={<NoRows proposals={proposals} />}
+          renderCard={(proposal) => (
+            <ReceivedCard
+              proposal={proposal}
+              shortlisting={shortlisting.has(proposal.id)}
+              onReview={review}
+              onShortlist={shortlist}
+            />
+          )}
+        />
+      )}
       {reviewed && (
         <ProposalReviewModal
           proposal={reviewed}

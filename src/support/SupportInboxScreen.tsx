@@ -4,6 +4,7 @@ import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, say, t } from '@/core/words';
 import { Chip } from '@/ui/Chip';
+import { useHold } from '@/ui/HeldBack';
 import { Icon } from '@/ui/Icon';
 import { createRowPlaces } from '@/ui/lists/rowPlaces';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
@@ -11,12 +12,13 @@ import { OneLineText } from '@/ui/OneLineText';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { SUPPORT_ADMIN_PANEL_URL } from './queue/attentionItems';
 import { SUPPORT_INBOX_TABS, type SupportInboxTab } from './queue/inboxTabs';
-import { StaffAttentionStrip } from './queue/StaffAttentionStrip';
+import { StaffAttentionStrip, useStaffAttention } from './queue/StaffAttentionStrip';
 import { TicketList } from './queue/TicketList';
 import { TICKET_ROW_HEIGHT } from './queue/TicketRow';
 import { useTicketQueue } from './queue/useTicketQueue';
@@ -34,6 +36,8 @@ export function SupportInboxScreen() {
   const [places] = useState(() => createRowPlaces(TICKET_ROW_HEIGHT, restored?.heights));
   useEffect(() => keep({ tab, heights: places.heights }), [keep, tab, places]);
   const queue = useTicketQueue(tab);
+  const attention = useStaffAttention(isAdmin);
+  const held = useHold(attention.settled);
 
   const choose = (next: SupportInboxTab) => {
     if (next === tab) return;
@@ -52,25 +56,31 @@ export function SupportInboxScreen() {
         trailing={<AdminPanelLink />}
         trailingRoom={PANEL_LINK_ROOM}
       />
-      <StaffAttentionStrip isAdmin={isAdmin} />
-      <View style={styles.tabs}>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          role="tablist"
-          contentContainerStyle={styles.chips}
-        >
-          {SUPPORT_INBOX_TABS.map((one) => (
-            <Chip
-              key={one.id}
-              label={labelOf(one)}
-              active={one === tab}
-              onPress={() => choose(one)}
-            />
-          ))}
-        </ScrollView>
-      </View>
-      <TicketList key={tab.id} tab={tab} queue={queue} place={place} places={places} />
+      <StaffAttentionStrip items={attention.items} />
+      {held ? (
+        <Spinner fillsPage />
+      ) : (
+        <>
+          <View style={styles.tabs}>
+            <ScrollView
+              horizontal
+              showsHorizontalScrollIndicator={false}
+              role="tablist"
+              contentContainerStyle={styles.chips}
+            >
+              {SUPPORT_INBOX_TABS.map((one) => (
+                <Chip
+                  key={one.id}
+                  label={labelOf(one)}
+                  active={one === tab}
+                  onPress={() => choose(one)}
+                />
+              ))}
+            </ScrollView>
+          </View>
+          <TicketList key={tab.id} tab={tab} queue={queue} place={place} places={places} />
+        </>
+      )}
     </View>
   );
 }

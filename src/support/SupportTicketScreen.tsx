@@ -2,10 +2,12 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
+import { useHold } from '@/ui/HeldBack';
 import { Icon } from '@/ui/Icon';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -29,6 +31,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
   const notes = useTicketNotes(conversationId, viewerId);
   const [sheet, setSheet] = useState<OpenSheet>(null);
   const leave = useLeaving(conversationId);
+  const held = useHold(work.isSettled);
 
   const start = (action: TicketActionId) =>
     action === 'assign' ? setSheet('assign') : steps.start(action);
@@ -58,13 +61,19 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
         )}
         {work.isWithColleague && <WithColleagueNote />}
         {work.isUnknown && history.rows && <UnknownTicketNote onRetry={work.retry} />}
-        <NotesBar count={notes.notes?.length ?? 0} onPress={openNotes} />
-        <TicketMessages
-          ticketId={conversationId}
-          history={history}
-          stick={work.stick}
-          onRetry={work.retry}
-        />
+        {held ? (
+          <Spinner fillsPage />
+        ) : (
+          <>
+            <NotesBar count={notes.notes?.length ?? 0} onPress={openNotes} />
+            <TicketMessages
+              ticketId={conversationId}
+              history={history}
+              stick={work.stick}
+              onRetry={work.retry}
+            />
+          </>
+        )}
         <ReplyComposer
           ticketId={conversationId}
           ticket={ticket}

@@ -17,6 +17,7 @@ type StillHiringPromptProps = { jobId: string; proposalCount?: number };
 export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromptProps) {
   const styles = useThemedStyles(makeStyles);
   const { asked, closesAt, keeping, keepOpen, hide } = useStillHiring(jobId);
+  const [askedAtOnce] = useState(asked);
   const [closing, setClosing] = useState(false);
   const noteClosed = () => {
     setClosing(false);
@@ -25,7 +26,7 @@ export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromp
   };
   if (!asked) return null;
   return (
-    <OpeningRoom>
+    <OpeningRoom atOnce={askedAtOnce}>
       <View style={styles.card}>
         <Text style={styles.title}>
           {t('هل ما زلت تبحث عن بائع لمشروعك؟', 'Still hiring for your project?')}

@@ -10,7 +10,7 @@ import { useJob } from '../jobRead';
 import { serverSort, sortProposals } from '../proposalSorting';
 import { showInReceived, useReceivedProposals } from './receivedProposals';
 import type { SORT_CHOICES } from './receivedTexts';
-import { noteAnswered } from './useStillHiring';
+import { noteAnswered, useStillHiring } from './useStillHiring';
 
 export type SortKey = (typeof SORT_CHOICES)[number]['key'];
 
@@ -21,6 +21,7 @@ export function useJobProposals(jobId: string) {
   const [sortKey, setSortKey] = useState<SortKey>('best_match');
   const { value, write, ...list } = useReceivedProposals(jobId, serverSort(sortKey));
   const project = useJob(jobId);
+  const stillHiring = useStillHiring(jobId);
   const [shortlisting, run] = useSingleRuns();
 
   const shortlist = ({ id }: Proposal) =>
@@ -40,6 +41,8 @@ export function useJobProposals(jobId: string) {
     sortKey,
     setSortKey,
     job: project.value,
+    /** What stands above the proposals. */
+    headKnown: stillHiring.settled && (project.value !== undefined || project.error !== null),
     shortlisting,
     shortlist,
     refresh() {

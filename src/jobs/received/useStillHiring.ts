@@ -7,7 +7,7 @@ const stillHiringKey = (jobId: string) => `still-hiring/${jobId}`;
 
 /** Whether the server wants to know if the buyer still looks for somebody. */
 export function useStillHiring(jobId: string) {
-  const { value, write } = useServerRead<StillHiring>(stillHiringKey(jobId), {
+  const { value, error, write } = useServerRead<StillHiring>(stillHiringKey(jobId), {
     ask: () => jobsApi.stillHiring(jobId),
   });
   const { busy, run } = useToldAction(t('تعذّر حفظ اختيارك', 'Could not save your choice'));
@@ -19,6 +19,7 @@ export function useStillHiring(jobId: string) {
       }),
     );
   return {
+    settled: value !== undefined || error !== null,
     asked: value?.prompted === true,
     closesAt: value?.auto_close_at ?? null,
     keeping: busy,

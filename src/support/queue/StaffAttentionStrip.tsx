@@ -12,15 +12,21 @@ import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
 import { type AttentionItem, attentionItems, attentionUrl } from './attentionItems';
 
-/** What waits on the administration's web site; nothing as long as nothing does. */
-export function StaffAttentionStrip({ isAdmin }: { isAdmin: boolean }) {
-  const styles = useThemedStyles(makeStyles);
-  const { value, reloadQuietly } = useServerRead<SupportTabCounts>('staff-attention', {
+/** What waits on the administration's web site. `settled`: it is known, or could not be asked for. */
+export function useStaffAttention(isAdmin: boolean) {
+  const { value, error, reloadQuietly } = useServerRead<SupportTabCounts>('staff-attention', {
     ask: supportApi.tabCounts,
   });
   useAppReturn(reloadQuietly);
+  return {
+    items: value ? attentionItems(value, isAdmin) : [],
+    settled: value !== undefined || error !== null,
+  };
+}
 
-  const items = value ? attentionItems(value, isAdmin) : [];
+/** Nothing as long as nothing waits. */
+export function StaffAttentionStrip({ items }: { items: readonly AttentionItem[] }) {
+  const styles = useThemedStyles(makeStyles);
   if (items.length === 0) return null;
   return (
     <View style={styles.strip}>

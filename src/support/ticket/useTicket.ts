@@ -38,6 +38,7 @@ export function useTicket(ticketId: string) {
     isWithColleague: known?.isFound === false,
     /** Neither seen nor remembered, and the server did not say why. */
     isUnknown: known === undefined && read.error !== null,
+    isSettled: known !== undefined || read.error !== null,
     actions: actionsOn(found, viewerId, isAdmin),
     steps: useTicketActions(ticketId, viewerId, read),
     /** The customer waits no more. */

@@ -1,0 +1,71 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+/** After this, a page that can be read is worth more than one that will not move. */
+const LONGEST_HOLD_MS = 4000;
+
+const HeldBackContext = createContext(false);
+
+/** Nobody sees yet what is drawn here: it takes its place at once. */
+export const useHeldBack = () => useContext(HeldBackContext);
+
+/** Whether a page still waits for the answers that decide where everything on it stands. */
+export function useHold(until: boolean): boolean {
+  return useLongerHold(until) && !until;
+}
+
+/** Ends a moment later, when what has just come has taken its place. */
+function useLongerHold(until: boolean): boolean {
+  const [held, setHeld] = useState(!until);
+  useEffect(() => {
+    if (!held) return;
+    const timer = setTimeout(() => setHeld(false), until ? 0 : LONGEST_HOLD_MS);
+    return () => clearTimeout(timer);
+  }, [held, until]);
+  return held;
+}
+
+type HeldBackProps = {
+  /** It is known what belongs here: nothing will push the rest away. */
+  until: boolean;
+  /** Shown meanwhile. */
+  outline: ReactNode;
+  children: ReactNode;
+};
+
+/**
+ * A part of a page that is drawn and loads, but waits to be shown for the few answers that decide
+ * where everything stands. Once shown it stays.
+ */
+export function HeldBack({ until, outline, children }: HeldBackProps) {
+  const heldAbove = useHeldBack();
+  const held = useLongerHold(until);
+  return (
+    <View>
+      <View
+        style={held && styles.unseen}
+        pointerEvents={held ? 'none' : 'auto'}
+        importantForAccessibility={held ? 'no-hide-descendants' : 'auto'}
+        accessibilityElementsHidden={held}
+        aria-hidden={held || undefined}
+      >
+        <HeldBackContext value={held || heldAbove}>{children}</HeldBackContext>
+      </View>
+      {held && (
+        <View
+          style={styles.outline}
+          aria-hidden
+          importantForAccessibility="no-hide-descendants"
+          testID="held-back"
+        >
+          {outline}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  unseen: { opacity: 0 },
+  outline: { position: 'absolute', top: 0, start: 0, end: 0 },
+});
