@@ -147,3 +147,25 @@ test('a late answer to "Contact seller" pulls nobody out of another tab', async 
   await expect(button(page, 'Contact seller')).toBeEnabled();
   await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
 });
+
+test('a keyboard and large letters leave a sheet room for its field', async ({ openApp }) => {
+  const page = await openApp({ as: 'buyer@nuvel.test', device: { fontScale: 1.3 } });
+  await tab(page, 'Orders').click();
+  await page.getByText('Project contracts').click();
+  await page.getByRole('tab', { name: 'In dispute' }).click();
+  await page.getByRole('button', { name: /بيت الريحان/ }).click();
+  await button(page, 'Review work').click();
+  const approve = sheet(page).getByRole('button', { name: 'Approve & release' });
+  await expect(approve).toBeInViewport({ ratio: 1 });
+
+  // What a keyboard leaves of a small phone.
+  await page.setViewportSize({ width: 360, height: 360 });
+  const feedback = page.getByLabel(/^Feedback/);
+  await feedback.scrollIntoViewIfNeeded();
+  await expect(feedback).toBeInViewport({ ratio: 1 });
+  await approve.scrollIntoViewIfNeeded();
+  await expect(approve).toBeInViewport({ ratio: 1 });
+
+  await page.setViewportSize({ width: 360, height: 740 });
+  await expect(approve).toBeInViewport({ ratio: 1 });
+});

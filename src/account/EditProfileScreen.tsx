@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { type ScrollView, Text, View } from 'react-native';
 import { isStaff } from '@/core/session/activeMode';
-import { bidiIsolate, t, toAsciiDigits } from '@/core/words';
+import { bidiIsolate, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
@@ -141,7 +141,7 @@ function AboutFields({ user, form, change, saving, fieldErrors }: Editor) {
         label={t('رقم الهاتف', 'Phone number')}
         placeholder="07XX XXX XXXX"
         value={form.phone}
-        onChangeText={(phone) => change({ phone: toAsciiDigits(phone) })}
+        onChangeText={(phone) => change({ phone })}
         keyboardType="phone-pad"
         autoComplete="tel"
         textContentType="telephoneNumber"

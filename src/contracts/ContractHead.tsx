@@ -1,15 +1,15 @@
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
-import { bidiIsolate, contentAlign, factLine, isAr, t, textStart } from '@/core/words';
+import { bidiIsolate, factLine, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
-import { StatusPill } from '@/ui/StatusPill';
 import { TextLink } from '@/ui/TextLink';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
@@ -30,15 +30,14 @@ type ContractHeadProps = {
 /** What was agreed, with whom, and how much of it is paid. */
 export function ContractHead({ contract, viewer, onOpen }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
-  const { title } = contract;
   return (
     <View style={styles.card}>
-      <View style={styles.line}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={3}>
-          {title}
-        </Text>
-        <StatusPill {...contractPill(contract)} />
-      </View>
+      <TitleWithStatus
+        title={contract.title}
+        status={contractPill(contract)}
+        style={styles.title}
+        numberOfLines={3}
+      />
       <OtherParty contract={contract} viewer={viewer} />
       {contract.awaiting_funding && (
         <Text style={styles.hint}>{awaitingFundingHint(viewer.buying)}</Text>
@@ -161,8 +160,7 @@ function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[3], padding: spacing[4] },
-  line: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: { ...text.title(c), flex: 1 },
+  title: text.title(c),
   // The button stands beside the name, or below one that needs the whole line.
   party: {
     flexDirection: 'row',

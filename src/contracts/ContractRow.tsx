@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, contentAlign, factLine, isAr, spokenList, t } from '@/core/words';
+import { bidiIsolate, factLine, isAr, spokenList, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
-import { StatusPill } from '@/ui/StatusPill';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -28,6 +28,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
     safeDisplayName(buying ? freelancer : client),
   )}`;
   const steps = t(`${done}/${count} مراحل`, `${done}/${count} milestones`);
+  const started = fmtDate(contract.started_at);
   return (
     <PressSurface
       accessibilityLabel={title}
@@ -37,16 +38,13 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
         contract.awaiting_funding && awaitingFundingHint(buying),
         formatIqd(contract.total_amount, isAr),
         steps,
+        started,
+        contract.public_ref,
       ])}
       onPress={() => onPress(contract)}
       style={styles.card}
     >
-      <View style={styles.head}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
-          {title}
-        </Text>
-        <StatusPill {...pill} />
-      </View>
+      <TitleWithStatus title={title} status={pill} style={styles.title} numberOfLines={2} />
       <Text style={styles.note}>
         {factLine([party, contract.public_ref && bidiIsolate(contract.public_ref)])}
       </Text>
@@ -56,7 +54,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
           {formatIqd(contract.total_amount, isAr)}
           <Text style={styles.note}>{` · ${steps}`}</Text>
         </Text>
-        <Text style={styles.date}>{fmtDate(contract.started_at)}</Text>
+        <Text style={styles.date}>{started}</Text>
       </View>
       <Progress share={count > 0 ? done / count : 0} />
     </PressSurface>
@@ -78,8 +76,7 @@ export const CONTRACT_ROW_HEIGHT = 137;
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[1], padding: spacing[4] },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: { ...text.item(c), flex: 1 },
+  title: text.item(c),
   note: text.note(c),
   hint: { ...text.note(c), color: c.warning[700] },
   foot: {

@@ -4,7 +4,7 @@ import { contentAlign, formatCount, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
-import { StatusPill } from '@/ui/StatusPill';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -78,17 +78,14 @@ function Head({ milestone, number }: { milestone: Milestone; number: number }) {
   const { title, description, amount, escrow_status: escrow } = milestone;
   return (
     <>
-      <View style={styles.line}>
-        <Text
-          style={[styles.title, { textAlign: contentAlign(title) }]}
-          numberOfLines={2}
-          role="heading"
-          aria-level={3}
-        >
-          {`${formatCount(number)}. ${title}`}
-        </Text>
-        <StatusPill {...milestonePill(milestone)} />
-      </View>
+      <TitleWithStatus
+        title={`${formatCount(number)}. ${title}`}
+        status={milestonePill(milestone)}
+        style={styles.title}
+        numberOfLines={2}
+        role="heading"
+        aria-level={3}
+      />
       {description ? (
         <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>
       ) : null}
@@ -163,8 +160,7 @@ function Judging({ milestone, buying, isFrozen }: JudgingProps) {
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
-  line: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: { ...text.item(c), flex: 1 },
+  title: text.item(c),
   body: text.body(c),
   money: {
     flexDirection: 'row',

@@ -35,11 +35,14 @@ export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
 
 const WORD_JOINER = '\u2060';
 
+/** Breaks at no hyphen, such as the one in a reference. */
+export const unbroken = (text: string) => text.replaceAll('-', `-${WORD_JOINER}`);
+
 /** Short facts in a row that wraps only between them, not within "17 views" or a reference. */
 export function factLine(facts: readonly (string | false | null | undefined)[]): string {
   return facts
     .flatMap((fact) => fact || [])
-    .map((fact) => fact.replaceAll(' ', '\u00A0').replaceAll('-', `-${WORD_JOINER}`))
+    .map((fact) => unbroken(fact.replaceAll(' ', '\u00A0')))
     .join(META_SEP);
 }
 
@@ -231,13 +234,14 @@ function breakForeignLine(line: string): string {
 // ---- Typed digits and phone numbers ----
 
 const ARABIC_DIGIT = /[\u0660-\u0669\u06F0-\u06F9]/g;
-const DIRECTION_CONTROL = /[\u200E\u200F\u202A-\u202E\u2066-\u2069]/g;
+/** Comes along when somebody copies a text of the app. */
+const INVISIBLE_MARK = /[\u200E\u200F\u202A-\u202E\u2060\u2066-\u2069]/g;
 
 /** Typed text with ASCII digits, whichever keyboard it came from. */
 export function toAsciiDigits(text: string): string {
   return text
     .replace(ARABIC_DIGIT, (digit) => String(digit.charCodeAt(0) & 0xf))
-    .replace(DIRECTION_CONTROL, '');
+    .replace(INVISIBLE_MARK, '');
 }
 
 export function asciiDigitsOnly(text: string): string {

@@ -3,7 +3,7 @@ import { useNavStore } from '@/core/navigation';
 import { openOrderDetail } from '@/core/openScreen';
 import { isOrderToDeliver } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { contentAlign, spokenList, t } from '@/core/words';
+import { contentAlign, isAr, spokenList, t } from '@/core/words';
 import { OrderStatusPill } from '@/orders/OrderStatusPill';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
@@ -11,6 +11,7 @@ import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
 import { ServiceThumb } from '@/ui/ServiceThumb';
+import { orderStatusLabel } from '@/ui/statusLabels';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -94,6 +95,7 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
   return (
     <PressSurface
       accessibilityLabel={spokenList([title, order.public_ref])}
+      accessibilityHint={orderStatusLabel(order.status, isAr)}
       onPress={onPress}
       style={styles.row}
     >

@@ -11,7 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Spinner } from '@/ui/Spinner';
-import { StatusPill } from '@/ui/StatusPill';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -74,12 +74,12 @@ function RequestFacts({ request, page }: PartProps) {
   const { title, description } = request;
   return (
     <View style={styles.card}>
-      <View style={styles.head}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} role="heading">
-          {title}
-        </Text>
-        <StatusPill {...statusMark(REQUEST_STATUS_META, request.status, 'muted')} />
-      </View>
+      <TitleWithStatus
+        title={title}
+        status={statusMark(REQUEST_STATUS_META, request.status, 'muted')}
+        style={styles.title}
+        role="heading"
+      />
       <Text style={styles.budget}>
         {formatBudgetRange(request.budget_min, request.budget_max, isAr)}
       </Text>
@@ -169,8 +169,7 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { gap: spacing[4], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[4] },
   card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
-  title: { ...text.title(c), flex: 1 },
+  title: text.title(c),
   budget: { ...text.heading(c), color: c.brand[700] },
   meta: text.note(c),
   body: text.body(c),

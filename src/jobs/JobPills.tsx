@@ -14,12 +14,18 @@ type JobPillsProps = {
 };
 
 /** What kind of project it is, in a word each. */
+export function jobPillLabels({ category, experience_level }: JobPillsProps['job']): string[] {
+  const level = experienceLabel(experience_level);
+  const kind = jobCategoryLabel(category, isAr);
+  return level ? [kind, t(`المستوى: ${level}`, `Level: ${level}`)] : [kind];
+}
+
 export function JobPills({ job, children }: JobPillsProps) {
-  const level = experienceLabel(job.experience_level);
   return (
     <View style={row}>
-      <Pill label={jobCategoryLabel(job.category, isAr)} />
-      {level && <Pill label={t(`المستوى: ${level}`, `Level: ${level}`)} />}
+      {jobPillLabels(job).map((label) => (
+        <Pill key={label} label={label} />
+      ))}
       {children}
     </View>
   );

@@ -86,6 +86,7 @@ function SaveAccount({ setup }: { setup: PayoutSetup }) {
   const { change, numberError, phoneInvalid } = editor;
   const sendLink = t('إرسال رابط التأكيد', 'Send confirmation link');
   const name = providerLabel(provider);
+  const label = change ? sendLink : t(`حفظ حساب ${name}`, `Save ${name} account`);
   const isIncomplete = !canSave && !saving && numberError === null && !phoneInvalid;
   return (
     <View style={styles.save}>
@@ -95,8 +96,9 @@ function SaveAccount({ setup }: { setup: PayoutSetup }) {
         isIncomplete && setup.accounts && <Text style={styles.hint}>{INCOMPLETE[provider]}</Text>
       )}
       <Button
-        label={change ? sendLink : t(`حفظ حساب ${name}`, `Save ${name} account`)}
+        label={label}
         accessibilityLabel={change ? sendLink : t('حفظ', 'Save')}
+        accessibilityHint={change ? undefined : label}
         disabled={!canSave}
         loading={saving}
         onPress={() => void setup.actions.save()}

@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { SITE_HOST } from '@/core/config';
 import { openWebDashboard } from '@/core/openUrl';
 import type { Receipt } from '@/core/records/money';
@@ -6,12 +6,11 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { share } from '@/device/share';
 import { Button } from '@/ui/Button';
+import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
-import { StateAction } from '@/ui/StateAction';
 import { TextLink } from '@/ui/TextLink';
-import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ReceiptCard } from './receipt/ReceiptCard';
@@ -34,12 +33,12 @@ export function ReceiptScreen({ id }: { id: string }) {
       ) : error === null ? (
         <Spinner fillsPage />
       ) : (
-        <View style={styles.failed}>
-          <Text style={styles.error} role="alert" aria-live="polite">
-            {error}
-          </Text>
-          <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={reload} />
-        </View>
+        <EmptyState
+          tone="error"
+          icon="alert"
+          body={error}
+          action={{ label: t('إعادة المحاولة', 'Retry'), onPress: reload }}
+        />
       )}
     </View>
   );
@@ -70,6 +69,4 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
   print: { alignItems: 'center' },
-  failed: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing[6] },
-  error: { ...text.body(c), textAlign: 'center' },
 });

@@ -44,7 +44,7 @@ export function StarInput({
             <Icon
               name="star"
               size={iconSize}
-              color={filled ? colors.warning[500] : colors.neutral[500]}
+              color={filled ? colors.warning[600] : colors.neutral[500]}
               filled={filled}
             />
           </PressLink>

@@ -7,6 +7,7 @@ import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { disputeStatusLabel } from '@/order-actions/disputeLabels';
 import { formatCount } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { OrderSection } from './OrderSection';
@@ -14,12 +15,26 @@ import { orderMoment } from './orderTexts';
 
 type DisputeSectionProps = { orderId: string; dispute: Dispute; side: OrderSide | null };
 
+const TITLE = t('النزاع', 'Dispute');
+
+/** As high as both sides' words usually are, so that what follows stands still when they come. */
+const OUTLINE_HEIGHT = 400;
+const UNFRAMED = {};
+
+export function DisputeOutline() {
+  return (
+    <OrderSection title={TITLE}>
+      <SkeletonList variant="texts" count={2} frame={UNFRAMED} height={OUTLINE_HEIGHT / 2} />
+    </OrderSection>
+  );
+}
+
 export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) {
   const styles = useThemedStyles(makeStyles);
   const status = disputeStatusLabel(dispute.status);
   const { resolution, resolved_at: resolvedAt, split_refund_amount: refund } = dispute;
   return (
-    <OrderSection title={t('النزاع', 'Dispute')}>
+    <OrderSection title={TITLE}>
       <Text style={styles.status}>{say(status)}</Text>
       <Text style={styles.note}>
         {t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr)}

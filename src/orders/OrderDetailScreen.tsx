@@ -18,7 +18,7 @@ import { CancellationNote } from './CancellationNote';
 import { CounterpartySection } from './CounterpartySection';
 import { orderPaymentState } from './cancellationWords';
 import { DeliveriesSection } from './DeliveriesSection';
-import { DisputeSection } from './DisputeSection';
+import { DisputeOutline, DisputeSection } from './DisputeSection';
 import { MainActionBar, useMainActionAtFoot } from './MainAction';
 import { OrderBriefBox } from './OrderBriefBox';
 import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
@@ -107,6 +107,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           {order.frozen_at && <UnderReviewNote />}
           {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
           {page.stillConfirming && <StillConfirming onCheck={page.checkAgain} />}
+          {page.disputeAwaited && <DisputeOutline />}
           {dispute && <DisputeSection orderId={order.id} dispute={dispute} side={side} />}
           {side && <CounterpartySection order={order} side={side} />}
           <PaymentSummary

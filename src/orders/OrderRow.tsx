@@ -76,7 +76,7 @@ export const OrderRow = memo(function OrderRow({
             )}
           </View>
         </View>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.state]}>
           <View style={styles.chips}>
             {!(buying && act) && <Pill {...state} />}
             {act && <Pill {...act} />}
@@ -130,8 +130,10 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     columnGap: spacing[3],
   },
-  chips: { flexShrink: 1, gap: spacing[1] },
-  price: text.heading(c),
+  // The price stays beside the chips; those stand one above the other where they must.
+  state: { flexWrap: 'nowrap' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1, gap: spacing[1] },
+  price: { ...text.heading(c), flexShrink: 0 },
   sibling: {
     ...text.note(c),
     color: c.warning[700],

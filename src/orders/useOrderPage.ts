@@ -65,7 +65,7 @@ export function useOrderPage(id: string) {
   const status = order?.status ?? '';
 
   const deliveries = useOrderPart(id, 'deliveries', true, () => servicesApi.listDeliveries(id));
-  const dispute = useOrderDispute(id, MAYBE_DISPUTED.has(status)).value;
+  const { value: dispute, error: disputeError } = useOrderDispute(id, MAYBE_DISPUTED.has(status));
   const ownCancellation = useOwnCancellation(id, order, side === 'buying');
   const now = useNow();
 
@@ -81,6 +81,7 @@ export function useOrderPage(id: string) {
     side,
     deliveries: deliveries && sortDeliveriesNewestFirst(deliveries),
     dispute: dispute ?? null,
+    disputeAwaited: status === 'disputed' && dispute === undefined && disputeError === null,
     ...ownCancellation,
     ...poll,
     main: orderMainAction(order, side, {

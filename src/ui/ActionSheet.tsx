@@ -123,52 +123,87 @@ export function ActionSheet({
         </View>
         <IconButton icon="close" label={t('إغلاق', 'Close')} disabled={busy} onPress={close} />
       </View>
-      <SheetBody fills={size.minHeight !== undefined}>
+      <SheetBody
+        fills={size.minHeight !== undefined}
+        foot={
+          <>
+            {error ? <ErrorNote message={error} /> : null}
+            {footNote}
+            {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
+          </>
+        }
+      >
         {intro ? <Text style={styles.subtitle}>{intro}</Text> : null}
         {children}
       </SheetBody>
-      <View style={styles.foot}>
-        {error ? <ErrorNote message={error} /> : null}
-        {footNote}
-        {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
-      </View>
     </PanelSheet>
   );
 }
 
+/** A field with its label in large letters. */
+const LEAST_BODY_HEIGHT = 120;
+
 type SheetBodyProps = {
   /** Keeps the foot at the bottom of a sheet that is higher than what it shows. */
   fills: boolean;
+  foot: ReactNode;
   children: ReactNode;
 };
 
-/** Drawn inside the window, so that it measures anew each time the sheet shows. */
-function SheetBody({ fills, children }: SheetBodyProps) {
+/**
+ * Drawn inside the window, so that it measures anew each time the sheet shows. The foot stays in
+ * sight; where keyboard and large letters would leave no room above it, it scrolls with the rest.
+ */
+function SheetBody({ fills, foot, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
   const { onLayout, ...reveal } = useRevealFocusedField(scroller, (y) =>
     scroller.current?.scrollTo({ y }),
   );
   const [shownHeight, setShownHeight] = useState(0);
-  const [wholeHeight, setWholeHeight] = useState(0);
+  const [bodyHeight, setBodyHeight] = useState(0);
+  const [footHeight, setFootHeight] = useState(0);
+  const [footScrolls, setFootScrolls] = useState(false);
+
+  const room = footScrolls ? shownHeight - footHeight : shownHeight;
+  // Heights are measured to a part of a point.
+  const isCramped = shownHeight > 0 && room + 1 < Math.min(bodyHeight, LEAST_BODY_HEIGHT);
+  if (isCramped !== footScrolls) setFootScrolls(isCramped);
+
   const measure = (event: LayoutChangeEvent) => {
     onLayout(event);
     setShownHeight(event.nativeEvent.layout.height);
   };
+  const footView = (
+    <View style={styles.foot} onLayout={heightTo(setFootHeight)}>
+      {foot}
+    </View>
+  );
   return (
-    <ScrollView
-      ref={scroller}
-      {...reveal}
-      onLayout={measure}
-      onContentSizeChange={(_, height) => setWholeHeight(height)}
-      style={[styles.scroll, fills && styles.filling, wholeHeight > shownHeight && styles.passing]}
-      contentContainerStyle={styles.body}
-      keyboardShouldPersistTaps="handled"
-    >
-      {children}
-    </ScrollView>
+    <>
+      <ScrollView
+        ref={scroller}
+        {...reveal}
+        onLayout={measure}
+        style={[
+          styles.scroll,
+          fills && styles.filling,
+          bodyHeight > shownHeight && !footScrolls && styles.passing,
+        ]}
+        keyboardShouldPersistTaps="handled"
+      >
+        <View style={styles.body} onLayout={heightTo(setBodyHeight)}>
+          {children}
+        </View>
+        {footScrolls && footView}
+      </ScrollView>
+      {!footScrolls && footView}
+    </>
   );
 }
+
+const heightTo = (set: (height: number) => void) => (event: LayoutChangeEvent) =>
+  set(event.nativeEvent.layout.height);
 
 type FootButtonsProps = { primary: SheetButton; secondary?: SheetButton; busy: boolean };
 

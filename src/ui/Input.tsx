@@ -1,6 +1,6 @@
 import { type Ref, useState } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
-import { inputLeft, inputStart, isAr, t } from '@/core/words';
+import { inputLeft, inputStart, isAr, t, toAsciiDigits } from '@/core/words';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { PressLink } from './Press';
@@ -37,6 +37,7 @@ export function Input({
   inputRef,
   onFocus,
   onBlur,
+  onChangeText,
   editable = true,
   secureTextEntry = false,
   style,
@@ -65,6 +66,12 @@ export function Input({
           {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
           {...field}
           ref={inputRef}
+          // A phone number's groups would run from right to left in Arabic digits, the last one first.
+          onChangeText={
+            field.keyboardType === 'phone-pad'
+              ? (typed) => onChangeText?.(toAsciiDigits(typed))
+              : onChangeText
+          }
           accessibilityLabel={accessibilityLabel}
           editable={editable}
           secureTextEntry={secureTextEntry && !revealed}
@@ -83,12 +90,11 @@ export function Input({
             errorText ? styles.withError : null,
             !editable && styles.readOnly,
             forceLtr && styles.leftToRight,
-            lines !== undefined && {
-              ...growingField,
-              lineHeight: LINE_HEIGHT,
-              minHeight: lines * LINE_HEIGHT + 2 * spacing[3],
-              textAlignVertical: 'top',
-            },
+            lines !== undefined && [
+              growingField,
+              styles.sentences,
+              { minHeight: lines * LINE_HEIGHT + 2 * spacing[3] },
+            ],
             style,
           ]}
         />
@@ -162,6 +168,7 @@ const makeStyles = (c: Palette) => ({
   focused: { borderColor: c.brand[500] },
   withError: { borderColor: c.danger[500] },
   readOnly: { backgroundColor: c.neutral[100], color: c.neutral[600] },
+  sentences: { lineHeight: LINE_HEIGHT, textAlignVertical: 'top' },
   leftToRight: { writingDirection: 'ltr', textAlign: inputLeft },
   hint: {
     flex: 1,

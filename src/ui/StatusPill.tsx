@@ -11,7 +11,7 @@ const PILL_TONES: Record<StatusTone, PillTone> = {
   muted: 'neutral',
 };
 
-type StatusPillProps = { label: string; tone: StatusTone; testID?: string };
+export type StatusPillProps = { label: string; tone: StatusTone; testID?: string };
 
 /** Where a project, a request, a contract or a ticket stands, in a word. */
 export function StatusPill({ tone, ...pill }: StatusPillProps) {

@@ -14,6 +14,8 @@ interface TextLinkProps {
   role?: 'button' | 'link';
   disabled?: boolean;
   accessibilityLabel?: string;
+  /** What the label leaves out of the words. */
+  accessibilityHint?: string;
   style?: StyleProp<TextStyle>;
   testID?: string;
 }
@@ -25,6 +27,7 @@ export function TextLink({
   role = 'link',
   disabled = false,
   accessibilityLabel,
+  accessibilityHint,
   style,
   testID,
 }: TextLinkProps) {
@@ -33,6 +36,7 @@ export function TextLink({
     <PressLink
       role={role}
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       aria-disabled={disabled}
       disabled={disabled}
       hitSlop={8}

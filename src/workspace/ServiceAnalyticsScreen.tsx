@@ -3,12 +3,12 @@ import type { ServiceAnalytics } from '@/core/api/servicesApi';
 import { useBackNavigation } from '@/core/tabPlace';
 import { AR_UNITS, arabicCount, lineStart, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { EmptyState } from '@/ui/EmptyState';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
 import { Spinner } from '@/ui/Spinner';
-import { StateAction } from '@/ui/StateAction';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -61,13 +61,13 @@ export function ServiceAnalyticsScreen({ id }: { id: string }) {
       ) : error === null ? (
         <Spinner fillsPage />
       ) : (
-        <View style={styles.failed} role="alert" aria-live="polite">
-          <Text style={styles.failedTitle}>
-            {t('تعذّر تحميل التحليلات', 'Could not load analytics')}
-          </Text>
-          <Text style={styles.failedText}>{error}</Text>
-          <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={analytics.reload} />
-        </View>
+        <EmptyState
+          tone="error"
+          icon="alert"
+          title={t('تعذّر تحميل التحليلات', 'Could not load analytics')}
+          body={error}
+          action={{ label: t('إعادة المحاولة', 'Retry'), onPress: analytics.reload }}
+        />
       )}
     </View>
   );
@@ -122,7 +122,4 @@ const makeStyles = (c: Palette) => ({
   label: text.note(c),
   value: text.title(c),
   hint: text.caption(c),
-  failed: { flex: 1, justifyContent: 'center', padding: spacing[6] },
-  failedTitle: { ...text.title(c), textAlign: 'center' },
-  failedText: { ...text.body(c), marginTop: spacing[2], textAlign: 'center' },
 });

@@ -80,6 +80,7 @@ function ReplyRow({ reply, divided, onPress }: ReplyRowProps) {
   return (
     <PressSurface
       accessibilityLabel={`${t('إدراج', 'Insert')} ${label}`}
+      accessibilityHint={body}
       onPress={() => onPress(reply)}
       style={[styles.row, divided && styles.divided]}
     >

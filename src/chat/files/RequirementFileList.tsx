@@ -4,6 +4,7 @@ import { isAr, numberFormat, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { formatCount } from '@/ui/money';
+import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -46,9 +47,9 @@ function FileRow({ file, onRemove, disabled = false }: FileRowProps) {
         style={styles.link}
       >
         <Icon name="attach" size={16} tone="brand" />
-        <Text style={styles.name} numberOfLines={1} ellipsizeMode="middle">
+        <OneLineText style={styles.name} minScale={0.8} maxFontScale={1.3} ellipsizeMode="middle">
           {shortFileName(filename || url.split('/').at(-1))}
-        </Text>
+        </OneLineText>
         {size ? <Text style={styles.size}>{`  (${formatBytes(size)})`}</Text> : null}
       </OpenFileLink>
       {onRemove && (

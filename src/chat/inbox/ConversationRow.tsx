@@ -4,6 +4,7 @@ import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
 import { CountBadge } from '@/ui/CountBadge';
 import { Icon } from '@/ui/Icon';
+import { LineWithTitle } from '@/ui/LineWithTitle';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -70,9 +71,11 @@ export function ConversationRow({
           )}
         </View>
         {context && (
-          <Text style={styles.context} numberOfLines={1}>
-            {context}
-          </Text>
+          <LineWithTitle
+            words={context}
+            title={conversation.service?.title}
+            style={styles.context}
+          />
         )}
         <View style={styles.line}>
           <Text

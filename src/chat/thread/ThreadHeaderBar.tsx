@@ -8,6 +8,7 @@ import { useInsets } from '@/device/insets';
 import { ModerationMenu } from '@/discover/moderation/ModerationMenu';
 import { BackChevron } from '@/ui/BackChevron';
 import { Icon } from '@/ui/Icon';
+import { LineWithTitle } from '@/ui/LineWithTitle';
 import { linesHeight } from '@/ui/linesHeight';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -15,7 +16,7 @@ import { presenceLabel } from '@/ui/people/presenceWords';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import type { ThreadHeader } from './headerRules';
+import { ABOUT, type ThreadHeader } from './headerRules';
 
 type ThreadHeaderBarProps = {
   conversationId: string;
@@ -97,9 +98,11 @@ function Subject({ header: { subtitle, contextLink } }: { header: ThreadHeader }
       onPress={() => open(contextLink)}
       style={styles.link}
     >
-      <Text style={[styles.subject, styles.linkText]} numberOfLines={1}>
-        {subtitle}
-      </Text>
+      <LineWithTitle
+        words={subtitle ?? ''}
+        title={subtitle?.startsWith(ABOUT) ? subtitle.slice(ABOUT.length).trim() : null}
+        style={[styles.subject, styles.linkText]}
+      />
       <Icon name="chevron-forward" size={14} tone="brand" />
     </PressLink>
   );

@@ -70,6 +70,9 @@ function lockOf({ order, locked_at, conversation_type }: Conversation): string |
   return null;
 }
 
+/** Leads to a service's title. */
+export const ABOUT = t('بخصوص:', 'About:');
+
 type Context = Pick<ThreadHeader, 'subtitle' | 'contextLink'>;
 
 /** What a conversation is about, and the screen that shows it. */
@@ -86,7 +89,7 @@ export function contextOf({ order, contract, service, job }: Conversation): Cont
   }
   if (service) {
     return {
-      subtitle: `${t('بخصوص:', 'About:')} ${inLine(service.title)}`,
+      subtitle: `${ABOUT} ${inLine(service.title)}`,
       contextLink: { kind: 'service_detail', slug: service.slug },
     };
   }

@@ -1,22 +1,14 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import {
-  bidiIsolate,
-  contentAlign,
-  formatCount,
-  isAr,
-  META_SEP,
-  spokenList,
-  t,
-} from '@/core/words';
+import { bidiIsolate, formatCount, isAr, META_SEP, spokenList, t } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { formatDay } from '@/ui/lists/relativeDate';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { StatusPill } from '@/ui/StatusPill';
 import { proposalStatusLabel } from '@/ui/statusLabels';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
@@ -61,14 +53,12 @@ export const ProposalCard = memo(function ProposalCard({
         onPress={() => onOpen(proposal)}
         style={styles.touch}
       >
-        <View style={styles.head}>
-          <Text style={[styles.title, { textAlign: contentAlign(job.title) }]} numberOfLines={2}>
-            {job.title}
-          </Text>
-          <View style={styles.pill}>
-            <StatusPill label={label} tone={proposalTone(status)} />
-          </View>
-        </View>
+        <TitleWithStatus
+          title={job.title}
+          status={{ label, tone: proposalTone(status) }}
+          style={styles.title}
+          numberOfLines={2}
+        />
         {passedOver && <Text style={styles.notice}>{passedOver}</Text>}
         <Text style={styles.terms} numberOfLines={1}>
           <Text style={styles.bid}>{bid}</Text>
@@ -116,14 +106,10 @@ const filesLabel = (count: number) => `${t('المرفقات', 'Attachments')} (
 /** What most of them take, with letters of the usual size. */
 export const PROPOSAL_CARD_HEIGHT = 220;
 
-const PILL_ROOM = 150;
-
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },
   touch: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[4] },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
-  title: { ...text.item(c), flex: 1 },
-  pill: { maxWidth: PILL_ROOM },
+  title: text.item(c),
   terms: text.body(c),
   bid: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
   notice: { ...text.note(c), color: c.warning[700] },

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
-import { contentAlign, factLine, formatRating, isAr, spokenList, t } from '@/core/words';
+import { contentAlign, factLine, formatRating, spokenList, t } from '@/core/words';
 import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
 import { IconText } from '@/ui/IconText';
-import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
+import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
 import { PressSurface } from '@/ui/Press';
@@ -14,7 +14,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
-import { JobPills } from '../JobPills';
+import { JobPills, jobPillLabels } from '../JobPills';
 import { proposalsCounted } from '../jobTexts';
 import { appliedLine } from '../ownProposalTexts';
 import { personName } from '../personName';
@@ -30,6 +30,8 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
   const isOwn = client.id === userId;
   const budget = formatJobBudget(job);
   const applied = own && appliedOnCard(own.status);
+  const buyer = personName(client);
+  const rating = client.avg_rating ? formatRating(client.avg_rating) : null;
   const posted = [
     formatRelativeDate(job.published_at ?? job.created_at, now),
     proposalsCounted(job.proposal_count),
@@ -40,9 +42,12 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
         accessibilityLabel={title}
         accessibilityHint={spokenList([
           budget,
-          jobCategoryLabel(job.category, isAr),
+          ...jobPillLabels(job),
           applied,
           ...posted,
+          buyer,
+          rating,
+          excerpt,
         ])}
         onPress={() => onPress(job)}
         style={styles.card}
@@ -61,7 +66,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
         <Text style={styles.budget}>{budget}</Text>
         <JobPills job={job} />
         <View style={styles.foot}>
-          <Buyer client={client} />
+          <Buyer name={buyer} rating={rating} />
           {applied && (
             <Pill label={applied} tone={own?.status === 'withdrawn' ? 'neutral' : 'success'} />
           )}
@@ -81,16 +86,15 @@ function appliedOnCard(status: ProposalStatus): string {
   return status === 'withdrawn' ? t('تم سحب عرض السعر', 'Proposal withdrawn') : appliedLine(status);
 }
 
-function Buyer({ client }: Pick<Job, 'client'>) {
+function Buyer({ name, rating }: { name: string; rating: string | null }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
-  const rating = client.avg_rating ?? 0;
   return (
     <View style={styles.buyer}>
       <Text style={styles.name} numberOfLines={1}>
-        {personName(client)}
+        {name}
       </Text>
-      {rating > 0 && (
+      {rating && (
         <IconText
           icon="star"
           filled
@@ -98,7 +102,7 @@ function Buyer({ client }: Pick<Job, 'client'>) {
           iconColor={colors.warning[500]}
           style={styles.fact}
         >
-          {formatRating(rating)}
+          {rating}
         </IconText>
       )}
     </View>

@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequest } from '@/core/records/projects';
-import { AR_UNITS, arabicCount, contentAlign, factLine, isAr, spokenList, t } from '@/core/words';
+import { AR_UNITS, arabicCount, factLine, isAr, spokenList, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { StatusPill } from '@/ui/StatusPill';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
@@ -36,12 +36,7 @@ export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCa
         onPress={onOpen}
         style={styles.card}
       >
-        <View style={styles.head}>
-          <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
-            {title}
-          </Text>
-          <StatusPill {...mark} />
-        </View>
+        <TitleWithStatus title={title} status={mark} style={styles.title} numberOfLines={2} />
         <Text style={styles.terms}>{factLine(terms)}</Text>
         <View style={styles.foot}>
           {offers > 0 ? (
@@ -84,8 +79,7 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     paddingBottom: spacing[1],
   },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
-  title: { ...text.item(c), flex: 1 },
+  title: text.item(c),
   terms: text.note(c),
   foot: { justifyContent: 'center', minHeight: 44, marginEnd: CANCEL_ROOM },
   offers: { ...text.note(c), fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },

@@ -32,16 +32,19 @@ export function RejectedListing({ service }: { service: Service }) {
         </ReviewBox>
         <TextLink
           accessibilityLabel={t('تواصل مع الدعم', 'Contact support')}
+          accessibilityHint={ASK_WHY}
           onPress={() => openScreen({ kind: 'contact_support' })}
         >
-          {t(
-            'سؤال عن قرار المراجعة؟ تواصل مع الدعم',
-            'A question about the decision? Contact support',
-          )}
+          {ASK_WHY}
         </TextLink>
       </View>
     </ListingPage>
   );
 }
+
+const ASK_WHY = t(
+  'سؤال عن قرار المراجعة؟ تواصل مع الدعم',
+  'A question about the decision? Contact support',
+);
 
 const parts = { gap: spacing[4] };

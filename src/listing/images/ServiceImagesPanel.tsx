@@ -143,6 +143,8 @@ function Hints({ count, isDraft }: { count: number; isDraft: boolean }) {
   );
 }
 
+const COVER = t('الغلاف', 'Cover');
+
 type ImageTileProps = {
   path: string;
   place: number;
@@ -161,6 +163,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
     <View style={styles.tile} testID={`edit-service-image-${place}`}>
       <PressLink
         accessibilityLabel={t(`عرض الصورة ${number}`, `View image ${number}`)}
+        accessibilityHint={place === 0 ? COVER : undefined}
         onPress={onOpen}
         testID={`edit-service-image-view-${place}`}
       >
@@ -168,7 +171,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
         {place === 0 && (
           <View style={styles.cover} testID="edit-service-image-cover">
             <Text style={styles.coverText} maxFontSizeMultiplier={1.2}>
-              {t('الغلاف', 'Cover')}
+              {COVER}
             </Text>
           </View>
         )}

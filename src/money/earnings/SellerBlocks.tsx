@@ -38,12 +38,15 @@ export function SellerBlocks({ earnings, balances }: SellerBlocksProps) {
         )}
         <Text style={styles.note}>{payoutNote(clearanceDays, isAr)}</Text>
       </WithdrawalGuide>
-      <PressSurface accessibilityLabel={SETUP} onPress={openSetup} style={styles.setup}>
+      <PressSurface
+        accessibilityLabel={SETUP}
+        accessibilityHint={SETUP_HINT}
+        onPress={openSetup}
+        style={styles.setup}
+      >
         <View style={styles.setupTexts}>
           <Text style={styles.setupTitle}>{SETUP}</Text>
-          <Text style={styles.note}>
-            {t('الحساب الذي نحوّل إليه أرباحك', 'Where we send your earnings')}
-          </Text>
+          <Text style={styles.note}>{SETUP_HINT}</Text>
         </View>
         <Icon name="chevron-forward" size={20} tone="subtle" />
       </PressSurface>
@@ -52,6 +55,7 @@ export function SellerBlocks({ earnings, balances }: SellerBlocksProps) {
 }
 
 const SETUP = t('إعداد استلام الأرباح', 'Payout setup');
+const SETUP_HINT = t('الحساب الذي نحوّل إليه أرباحك', 'Where we send your earnings');
 
 const makeStyles = (c: Palette) => ({
   note: text.note(c),

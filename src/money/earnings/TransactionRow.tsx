@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Transaction } from '@/core/records/money';
-import { factLine, isAr, readsAgainstUi, t } from '@/core/words';
+import { factLine, isAr, t } from '@/core/words';
+import { LineWithTitle } from '@/ui/LineWithTitle';
 import { formatSignedIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import { Pill } from '@/ui/Pill';
@@ -48,7 +49,13 @@ export const TransactionRow = memo(function TransactionRow({
           {formatSignedIqd(sign, row.amount, isAr)}
         </OneLineText>
       </View>
-      {description && <Description text={description} />}
+      {description && (
+        <LineWithTitle
+          words={description}
+          title={titledDescription(description)?.[1]}
+          style={styles.description}
+        />
+      )}
       {status === 'failed' && <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>}
       {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
       <View style={styles.line}>
@@ -68,29 +75,6 @@ export const TransactionRow = memo(function TransactionRow({
   );
 });
 
-/** On one line. A title in the other script is cut at its own end, not in the middle of the line. */
-function Description({ text: words }: { text: string }) {
-  const styles = useThemedStyles(makeStyles);
-  const [lead, title] = titledDescription(words) ?? [words];
-  if (!readsAgainstUi(title, isAr)) {
-    return (
-      <Text style={styles.description} numberOfLines={1}>
-        {words}
-      </Text>
-    );
-  }
-  return (
-    <View style={styles.words}>
-      <Text style={[styles.description, styles.whole]} numberOfLines={1}>
-        {lead.trim()}
-      </Text>
-      <Text style={[styles.description, styles.cut]} numberOfLines={1}>
-        {title}
-      </Text>
-    </View>
-  );
-}
-
 /** What most of them take, with letters of the usual size. */
 export const TRANSACTION_ROW_HEIGHT = 94;
 
@@ -109,11 +93,7 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
   },
   type: { ...text.item(c), flexShrink: 1 },
-  words: { flexDirection: 'row', columnGap: spacing[1] },
   description: text.note(c),
-  // The browser would shrink both.
-  whole: { flexShrink: 0 },
-  cut: { flexShrink: 1 },
   noCharge: { ...text.note(c), color: c.danger[700] },
   meta: {
     flex: 1,

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { SITE_HOST } from '@/core/config';
 import type { Receipt } from '@/core/records/money';
-import { isAr, t, textEnd } from '@/core/words';
+import { isAr, t, textEnd, unbroken } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -51,13 +51,17 @@ export function ReceiptCard({ receipt }: { receipt: Receipt }) {
   );
 }
 
+/** Numbers that people copy or read out: they take a line of their own before they break at a hyphen. */
+const REFERENCES = new Set(['number', 'refund_of', 'gateway']);
+
 function Line({ row, style }: { row: ReceiptRow; style?: object }) {
   const styles = useThemedStyles(makeStyles);
+  const isReference = REFERENCES.has(row.key);
   return (
-    <View style={[styles.row, style]}>
+    <View style={[styles.row, isReference && styles.wrapping, style]}>
       <Text style={styles.label}>{row.label}</Text>
-      <Text style={[styles.value, styles.end]} selectable>
-        {row.value}
+      <Text style={[styles.value, isReference ? styles.reference : styles.end]} selectable>
+        {row.key === 'for' ? unbroken(row.value) : row.value}
       </Text>
     </View>
   );
@@ -79,6 +83,8 @@ const makeStyles = (c: Palette) => ({
   label: { ...text.note(c), flexShrink: 1, maxWidth: '55%' },
   value: { ...text.body(c), color: c.neutral[900] },
   end: { flex: 1, textAlign: textEnd },
+  wrapping: { flexWrap: 'wrap', rowGap: 0 },
+  reference: { flexGrow: 1, flexShrink: 1, textAlign: textEnd },
   totals: {
     marginVertical: spacing[4],
     paddingHorizontal: spacing[3],

@@ -27,6 +27,7 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
   const reference = ticketRef(ticket.id);
   const status = supportStatusMeta(ticket.support_status);
   const category = categoryOf(ticket);
+  const written = relativeTime(ticket.last_message_at ?? ticket.created_at, now);
   const holder = holderText(ticket);
   const preview =
     conversationPreview(ticket.last_message_text, ticket.message_count) ??
@@ -35,7 +36,14 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
     <PressSurface
       testID="ticket-row"
       accessibilityLabel={`${name} ${reference}`}
-      accessibilityHint={spokenList([waits && NEEDS_REPLY, status && say(status), holder, preview])}
+      accessibilityHint={spokenList([
+        waits && NEEDS_REPLY,
+        status && say(status),
+        category,
+        holder,
+        preview,
+        written,
+      ])}
       onPress={() => onPress(ticket)}
       style={styles.row}
     >
@@ -44,9 +52,7 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
         <Text style={[styles.name, waits && styles.waiting]} numberOfLines={1}>
           {name}
         </Text>
-        <Text style={styles.fact}>
-          {relativeTime(ticket.last_message_at ?? ticket.created_at, now)}
-        </Text>
+        <Text style={styles.fact}>{written}</Text>
       </View>
       <Text style={styles.preview} numberOfLines={2}>
         {preview}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { t, toAsciiDigits } from '@/core/words';
+import { t } from '@/core/words';
 import { Input } from '../Input';
 import { LongTextField } from '../LongTextField';
 import { SampleGroup } from './Sample';
@@ -31,7 +31,7 @@ export function FieldSamples() {
           forceLtr
           keyboardType="phone-pad"
           value={phone}
-          onChangeText={(text) => setPhone(toAsciiDigits(text))}
+          onChangeText={setPhone}
           errorText={t('هذا الرقم مسجّل من قبل', 'This number is already registered')}
         />
         <Input

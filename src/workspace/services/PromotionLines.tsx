@@ -8,23 +8,29 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { promotionStatusLine, promotionViewsLine } from './promotionTexts';
 
+type PromotionLine = { status: string; views: string | null };
+
 /** The paid promotions of one service: until when, and what they have brought. */
-export function PromotionLines({ promotions }: { promotions: readonly ServicePromotion[] }) {
+export function promotionLines(promotions: readonly ServicePromotion[]): PromotionLine[] {
+  return promotions
+    .map((promotion) => ({
+      status: promotionStatusLine(promotion, isAr),
+      views: promotionViewsLine(promotion, isAr),
+    }))
+    .filter(({ status }) => status !== '');
+}
+
+export function PromotionLines({ lines }: { lines: readonly PromotionLine[] }) {
   const styles = useThemedStyles(makeStyles);
-  return promotions.map((promotion) => {
-    const status = promotionStatusLine(promotion, isAr);
-    const views = promotionViewsLine(promotion, isAr);
-    if (!status) return null;
-    return (
-      <View key={`${promotion.state} ${promotion.starts_at}`} style={styles.block}>
-        <Icon name="sparkles" size={16} tone="warning" />
-        <View style={styles.texts}>
-          <Text style={styles.status}>{status}</Text>
-          {views !== null && <Text style={styles.views}>{views}</Text>}
-        </View>
+  return lines.map(({ status, views }) => (
+    <View key={status} style={styles.block}>
+      <Icon name="sparkles" size={16} tone="warning" />
+      <View style={styles.texts}>
+        <Text style={styles.status}>{status}</Text>
+        {views !== null && <Text style={styles.views}>{views}</Text>}
       </View>
-    );
-  });
+    </View>
+  ));
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import type { Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { bidiIsolate, contentAlign, lineStart, t } from '@/core/words';
+import { bidiIsolate, contentAlign, lineStart, type TextSide, t } from '@/core/words';
 import {
   activePendingEdit,
   deadlineSentence,
@@ -16,50 +16,59 @@ import { isRejectedRow } from './serviceRowRules';
 
 const HOUR_MS = 3_600_000;
 
+type ServiceNote = {
+  kind: 'request' | 'deadline' | 'rejected' | 'hint';
+  words: string;
+  /** In a reviewer's words only, which keep to the side of their own script. */
+  align?: TextSide;
+};
+
 /** Why a service stands as it does, in the reviewers' words and ours. */
-export function ServiceNotes({ service }: { service: Service }) {
-  const styles = useThemedStyles(makeStyles);
+export function useServiceNotes(service: Service): ServiceNote[] {
+  const now = useNow(HOUR_MS);
   const { key, hint } = reviewStatusView(service);
   const edit = activePendingEdit(service);
-  return (
-    <>
-      {(key === 'needs_revision' || key === 'archived_overdue') && (
-        <Request note={service.revision_note} round={service.revision_round} />
-      )}
-      {edit?.state === 'needs_edits' && <Request note={edit.note} round={edit.round} />}
-      {key === 'needs_revision' && <Deadline dueAt={service.revision_due_at} />}
-      {isRejectedRow(service) ? (
-        <Text style={styles.rejected} numberOfLines={4}>
-          {service.rejection_reason
-            ? `${t('سبب الرفض: ', 'Rejection reason: ')}${bidiIsolate(service.rejection_reason)}\n`
-            : ''}
-          {rejectedFinalSentence()}
-        </Text>
-      ) : (
-        hint && <Text style={styles.hint}>{hint}</Text>
-      )}
-    </>
-  );
+  const notes: (ServiceNote | null)[] = [];
+  if (key === 'needs_revision' || key === 'archived_overdue') {
+    notes.push(request(service.revision_note, service.revision_round));
+  }
+  if (edit?.state === 'needs_edits') notes.push(request(edit.note, edit.round));
+  if (key === 'needs_revision') {
+    const deadline = deadlineSentence(service.revision_due_at, { now });
+    notes.push(deadline ? { kind: 'deadline', words: deadline } : null);
+  }
+  if (isRejectedRow(service)) notes.push(rejection(service.rejection_reason));
+  else if (hint) notes.push({ kind: 'hint', words: hint });
+  return notes.filter((note) => note !== null);
 }
-
-type RequestProps = { note?: string | null; round?: number | null };
 
 /** What the reviewer asked for. */
-function Request({ note, round }: RequestProps) {
-  const styles = useThemedStyles(makeStyles);
+function request(note?: string | null, round?: number | null): ServiceNote | null {
   if (!note) return null;
   const label = roundLabel(round);
-  return (
-    <Text style={[styles.request, !label && { textAlign: contentAlign(note) }]} numberOfLines={2}>
-      {label ? `${lineStart}${label}: ${bidiIsolate(note)}` : note}
-    </Text>
-  );
+  return label
+    ? { kind: 'request', words: `${lineStart}${label}: ${bidiIsolate(note)}` }
+    : { kind: 'request', words: note, align: contentAlign(note) };
 }
 
-function Deadline({ dueAt }: { dueAt?: string | null }) {
+function rejection(reason?: string | null): ServiceNote {
+  const why = reason ? `${t('سبب الرفض: ', 'Rejection reason: ')}${bidiIsolate(reason)}\n` : '';
+  return { kind: 'rejected', words: why + rejectedFinalSentence() };
+}
+
+const MOST_LINES = { request: 2, deadline: undefined, rejected: 4, hint: undefined };
+
+export function ServiceNotes({ notes }: { notes: readonly ServiceNote[] }) {
   const styles = useThemedStyles(makeStyles);
-  const sentence = deadlineSentence(dueAt, { now: useNow(HOUR_MS) });
-  return sentence && <Text style={styles.deadline}>{sentence}</Text>;
+  return notes.map(({ kind, words, align }) => (
+    <Text
+      key={`${kind} ${words}`}
+      style={[styles[kind], align && { textAlign: align }]}
+      numberOfLines={MOST_LINES[kind]}
+    >
+      {words}
+    </Text>
+  ));
 }
 
 const makeStyles = (c: Palette) => ({

@@ -6,8 +6,21 @@ import Trash from 'lucide-react-native/icons/trash-2';
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Service, ServicePromotion } from '@/core/records/services';
-import { AR_UNITS, contentAlign, counted, formatCount, formatRating, isAr, t } from '@/core/words';
-import { activePendingEdit, reviewStatusView } from '@/discover/moderation/moderationWords';
+import {
+  AR_UNITS,
+  contentAlign,
+  counted,
+  formatCount,
+  formatRating,
+  isAr,
+  spokenList,
+  t,
+} from '@/core/words';
+import {
+  activePendingEdit,
+  pendingEditBadge,
+  reviewStatusView,
+} from '@/discover/moderation/moderationWords';
 import { PendingEditBadge } from '@/discover/service/PendingEditBadge';
 import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
@@ -21,8 +34,8 @@ import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
 import { ListingStrength } from './ListingStrength';
-import { PromotionLines } from './PromotionLines';
-import { ServiceNotes } from './ServiceNotes';
+import { PromotionLines, promotionLines } from './PromotionLines';
+import { ServiceNotes, useServiceNotes } from './ServiceNotes';
 import { type MoreAction, rowActions } from './serviceRowRules';
 
 export type ServiceRowActions = Record<
@@ -57,10 +70,22 @@ export const ServiceRow = memo(function ServiceRow({
 }: ServiceRowProps) {
   const styles = useThemedStyles(makeStyles);
   const edit = activePendingEdit(service);
+  const price = startingPrice(service);
+  const { orders, rating } = countsOf(service);
+  const notes = useServiceNotes(service);
+  const promoted = promotionLines(promotions);
   return (
     <View style={styles.card}>
       <PressSurface
         accessibilityLabel={`${service.title}. ${reviewStatusView(service).label}`}
+        accessibilityHint={spokenList([
+          price,
+          edit && pendingEditBadge(edit.state).label,
+          orders,
+          rating,
+          ...notes.map(({ words }) => words),
+          ...promoted.flatMap(({ status, views }) => [status, views]),
+        ])}
         onPress={() => actions.open(service)}
         style={styles.touch}
       >
@@ -76,16 +101,16 @@ export const ServiceRow = memo(function ServiceRow({
               </Text>
               <Icon name="chevron-forward" size={20} tone="subtle" />
             </View>
-            <Price packages={service.packages} />
+            {price && <Text style={styles.price}>{price}</Text>}
           </View>
         </View>
         <View style={styles.badges}>
           <ReviewStatusBadge service={service} />
           {edit && <PendingEditBadge state={edit.state} />}
         </View>
-        <Counts service={service} />
-        <ServiceNotes service={service} />
-        <PromotionLines promotions={promotions} />
+        <Counts orders={orders} rating={rating} />
+        <ServiceNotes notes={notes} />
+        <PromotionLines lines={promoted} />
       </PressSurface>
       {WITH_STRENGTH.includes(service.status) && (
         <ListingStrength
@@ -116,28 +141,30 @@ function Cover({ service: { thumbnail_url, images, title } }: { service: Service
   );
 }
 
-function Price({ packages }: Pick<Service, 'packages'>) {
-  const styles = useThemedStyles(makeStyles);
+function startingPrice({ packages }: Service): string | null {
   if (!packages?.length) return null;
   const lowest = Math.min(...packages.map(({ price }) => Number(price)));
-  return (
-    <Text style={styles.price}>
-      {t('يبدأ من ', 'Starting at ')}
-      {formatIqd(lowest, isAr)}
-    </Text>
-  );
+  return t('يبدأ من ', 'Starting at ') + formatIqd(lowest, isAr);
 }
 
-function Counts({ service }: { service: Service }) {
+type ServiceCounts = Record<'orders' | 'rating', string | null>;
+
+function countsOf({ orders_count: orders = 0, reviews_count, avg_rating }: Service): ServiceCounts {
+  return {
+    orders: orders > 0 ? counted(orders, AR_UNITS.order, 'order') : null,
+    rating:
+      reviews_count > 0 ? `${formatRating(avg_rating)} (${formatCount(reviews_count)})` : null,
+  };
+}
+
+function Counts({ orders, rating }: ServiceCounts) {
   const styles = useThemedStyles(makeStyles);
   const star = useColors().warning[500];
-  const { orders_count: orders = 0, reviews_count: reviews, avg_rating } = service;
-  if (orders <= 0 && reviews <= 0) return null;
-  const rating = `${formatRating(avg_rating)} (${formatCount(reviews)})`;
+  if (!orders && !rating) return null;
   return (
     <View style={styles.counts}>
-      {orders > 0 && <Text style={styles.count}>{counted(orders, AR_UNITS.order, 'order')}</Text>}
-      {reviews > 0 && (
+      {orders && <Text style={styles.count}>{orders}</Text>}
+      {rating && (
         <IconText icon="star" filled style={styles.count} iconColor={star}>
           {rating}
         </IconText>

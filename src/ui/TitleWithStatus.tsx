@@ -1,0 +1,40 @@
+import { type StyleProp, Text, type TextProps, type TextStyle, View } from 'react-native';
+import { contentAlign } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
+import { StatusPill, type StatusPillProps } from './StatusPill';
+import { spacing } from './tokens';
+
+type TitleWithStatusProps = Omit<TextProps, 'style' | 'children'> & {
+  title: string;
+  status: StatusPillProps;
+  style: StyleProp<TextStyle>;
+};
+
+/** The head of a card: the status stands beside the title, or below where letters are too large. */
+export function TitleWithStatus({ title, status, style, ...text }: TitleWithStatusProps) {
+  return (
+    <View style={row}>
+      <Text {...text} style={[style, { textAlign: contentAlign(title) }, roomForTitle()]}>
+        {title}
+      </Text>
+      <StatusPill {...status} />
+    </View>
+  );
+}
+
+/** Two or three words on a line. */
+const LEAST_TITLE_WIDTH = 150;
+
+const roomForTitle = () => ({
+  flexGrow: 1,
+  flexShrink: 1,
+  flexBasis: LEAST_TITLE_WIDTH * fontScale(),
+});
+
+const row = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'flex-start',
+  columnGap: spacing[3],
+  rowGap: spacing[1],
+} as const;
