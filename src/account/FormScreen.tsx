@@ -24,5 +24,5 @@ export function FormScreen({ title, children }: { title: string; children: React
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  content: { flexGrow: 1, gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
 });

@@ -78,7 +78,8 @@ const makeStyles = (c: Palette) => ({
   bell: { marginRight: -10 },
   badge: {
     position: 'absolute',
-    top: 0,
+    // Grows upwards with the letters, away from the bell.
+    bottom: 24,
     right: 0,
     // Keeps the circle apart from the bell's lines.
     borderWidth: 2,

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { isAr } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -33,11 +32,7 @@ export function FactRow({ label, value, tone, testID }: FactRowProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  title: {
-    ...text.caption(c),
-    marginBottom: spacing[2],
-    ...(isAr ? {} : { textTransform: 'uppercase' as const, letterSpacing: 0.5 }),
-  },
+  title: { ...text.heading(c), marginBottom: spacing[2] },
   body: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
   row: {
     flexDirection: 'row',

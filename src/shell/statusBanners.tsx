@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -28,6 +29,9 @@ export function OfflineBanner() {
   );
 }
 
+/** How wide the session's words are in two lines; where less is left, the button goes below them. */
+const TWO_LINES = 210;
+
 export function SessionRestoreBanner() {
   const styles = useThemedStyles(makeStyles);
   const visible = useAccountAwaited();
@@ -35,7 +39,11 @@ export function SessionRestoreBanner() {
   const retry = t('إعادة المحاولة', 'Retry');
   return (
     <View style={[styles.warning, styles.row]} {...ANNOUNCED} testID="session-restore-banner">
-      <Text numberOfLines={2} style={[styles.warningText, styles.fill]}>
+      <Text
+        // Two with letters of the usual size.
+        numberOfLines={3}
+        style={[styles.warningText, styles.fill, { flexBasis: TWO_LINES * fontScale() }]}
+      >
         {t(
           'تعذّر الاتصال بنوفيل. ما زلت مسجّل الدخول، وسنعيد المحاولة تلقائياً',
           "Couldn't reach Nuvel. You're still signed in; we'll retry automatically.",
@@ -84,9 +92,14 @@ const makeStyles = (c: Palette) => {
     warning: { ...strip, backgroundColor: c.warning[100] },
     warningText: { ...line, color: c.neutral[900] },
     centred: { textAlign: 'center' },
-    row: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
-    fill: { flex: 1 },
-    retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing[2] },
+    row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
+    fill: { flexGrow: 1, flexShrink: 1 },
+    retry: {
+      minHeight: 44,
+      marginLeft: 'auto',
+      justifyContent: 'center',
+      paddingHorizontal: spacing[2],
+    },
     retryText: { ...line, fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
     notice: {
       ...strip,

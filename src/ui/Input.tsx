@@ -3,6 +3,7 @@ import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { inputLeft, inputStart, isAr, t, toAsciiDigits } from '@/core/words';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
+import { linesHeight } from './linesHeight';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
@@ -92,8 +93,8 @@ export function Input({
             forceLtr && styles.leftToRight,
             lines !== undefined && [
               growingField,
-              styles.sentences,
-              { minHeight: lines * LINE_HEIGHT + 2 * spacing[3] },
+              styles.long,
+              { minHeight: linesHeight(styles.long, lines) + 2 * spacing[3] },
             ],
             style,
           ]}
@@ -129,7 +130,7 @@ export function Input({
 }
 
 const TOGGLE_ROOM = 48;
-const LINE_HEIGHT = 24;
+const FONT_SIZE = 16;
 
 const makeStyles = (c: Palette) => ({
   block: { marginTop: spacing[4] },
@@ -142,7 +143,7 @@ const makeStyles = (c: Palette) => ({
   optional: text.note(c),
   field: {
     fontFamily: fonts.arabicMobileRegular,
-    fontSize: 16,
+    fontSize: FONT_SIZE,
     color: c.neutral[900],
     backgroundColor: c.neutral[0],
     borderWidth: 1.5,
@@ -150,9 +151,15 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     paddingStart: spacing[4],
     paddingEnd: spacing[4],
-    paddingVertical: spacing[3],
+    paddingVertical: 6,
     minHeight: 50,
     textAlign: inputStart,
+  },
+  long: {
+    fontSize: FONT_SIZE,
+    lineHeight: 26,
+    paddingVertical: spacing[3],
+    textAlignVertical: 'top',
   },
   // The toggle lies at the physical right in both languages.
   toggleReserve: isAr ? { paddingStart: TOGGLE_ROOM } : { paddingEnd: TOGGLE_ROOM },
@@ -168,7 +175,6 @@ const makeStyles = (c: Palette) => ({
   focused: { borderColor: c.brand[500] },
   withError: { borderColor: c.danger[500] },
   readOnly: { backgroundColor: c.neutral[100], color: c.neutral[600] },
-  sentences: { lineHeight: LINE_HEIGHT, textAlignVertical: 'top' },
   leftToRight: { writingDirection: 'ltr', textAlign: inputLeft },
   hint: {
     flex: 1,

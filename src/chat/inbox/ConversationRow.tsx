@@ -114,6 +114,7 @@ const makeStyles = (c: Palette) => ({
   name: { ...text.item(c), flex: 1 },
   time: text.caption(c),
   context: text.caption(c),
-  preview: { ...text.note(c), flex: 1 },
+  // One line is cut at its edges, and the signs of "فُتح" reach above it.
+  preview: { ...text.note(c), flex: 1, paddingTop: 2 },
   unread: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
 });

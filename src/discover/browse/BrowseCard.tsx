@@ -43,9 +43,7 @@ export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: bool
 export function BrowseCardPlaceholders() {
   const styles = useThemedStyles(makeStyles);
   const { height } = browseCardSize(useWindowDimensions().width, fontScale());
-  return (
-    <SkeletonList variant="service" count={3} frame={[styles.card, styles.ghost]} height={height} />
-  );
+  return <SkeletonList variant="service" count={3} frame={styles.ghost} height={height} />;
 }
 
 function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
@@ -95,9 +93,15 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
   );
 }
 
+const frame = (c: Palette) => ({
+  ...cardFace(c),
+  overflow: 'hidden',
+  borderRadius: radii['2xl'],
+});
+
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), flex: 1, overflow: 'hidden', borderRadius: radii['2xl'] },
-  ghost: { flex: undefined, marginBottom: CARD_GAP },
+  card: { ...frame(c), flex: 1 },
+  ghost: { ...frame(c), marginBottom: CARD_GAP },
   cover: { flex: 1, aspectRatio: undefined },
   texts: { padding: CARD_PADDING, justifyContent: 'space-between' },
   title: text.item(c),

@@ -12,15 +12,18 @@ import { cardSellerName } from '../cards/cardTexts';
 
 const AVATAR = 48;
 
+type Seller = NonNullable<Service['freelancer']>;
+
+export const ONLINE_NOW = t('متصل الآن', 'Online now');
+
+export function useIsOnline({ id, is_online }: Seller): boolean {
+  return useLivePresence([id])[id]?.online ?? is_online === true;
+}
+
 /** Who offers a service: picture, name, presence, level. */
-export function FreelancerBlock({
-  freelancer,
-}: {
-  freelancer: NonNullable<Service['freelancer']>;
-}) {
+export function FreelancerBlock({ freelancer }: { freelancer: Seller }) {
   const styles = useThemedStyles(makeStyles);
-  const presence = useLivePresence([freelancer.id]);
-  const online = presence[freelancer.id]?.online ?? freelancer.is_online === true;
+  const online = useIsOnline(freelancer);
   const name = cardSellerName(freelancer);
   const handle = ltrIsolate(`@${freelancer.username}`);
   return (
@@ -33,7 +36,7 @@ export function FreelancerBlock({
           </Text>
           {online && (
             <Text style={styles.online} numberOfLines={1}>
-              {t('متصل الآن', 'Online now')}
+              {ONLINE_NOW}
             </Text>
           )}
         </View>

@@ -20,7 +20,7 @@ import { AddonsSection } from './AddonCard';
 import { ContactSellerLink } from './ContactSellerLink';
 import { DeliverablesBlock } from './DeliverablesBlock';
 import { FaqAccordion } from './FaqAccordion';
-import { FreelancerBlock } from './FreelancerBlock';
+import { FreelancerBlock, ONLINE_NOW, useIsOnline } from './FreelancerBlock';
 import { PackageCard } from './PackageCard';
 import { ServiceImageGallery } from './ServiceImageGallery';
 import { ServiceOwnerPanel } from './ServiceOwnerPanel';
@@ -113,12 +113,14 @@ export function ServiceDetailContent({
 function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
+  const online = useIsOnline(seller);
   const { username } = seller;
   return (
     <PressSurface
       accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
       accessibilityHint={spokenList([
         cardSellerName(seller),
+        online && ONLINE_NOW,
         seller.seller_level && formatSellerLevel(seller.seller_level),
       ])}
       onPress={() => openScreen({ kind: 'freelancer_profile', username })}

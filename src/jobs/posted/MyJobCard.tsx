@@ -51,7 +51,13 @@ export const MyJobCard = memo(function MyJobCard({
     <View style={styles.card} testID="my-job">
       <PressSurface
         accessibilityLabel={title}
-        accessibilityHint={spokenList([state, isHeld && reviewLine(job), budget, count])}
+        accessibilityHint={spokenList([
+          state,
+          isHeld && reviewLine(job),
+          budget,
+          count,
+          !isHeld && VIEW_PROPOSALS,
+        ])}
         onPress={() => onOpen(job)}
         style={styles.touch}
       >
@@ -72,7 +78,7 @@ export const MyJobCard = memo(function MyJobCard({
             iconColor={colors.brand[600]}
             style={styles.link}
           >
-            {t('استعراض عروض الأسعار', 'View proposals')}
+            {VIEW_PROPOSALS}
           </IconText>
         )}
       </PressSurface>
@@ -90,6 +96,8 @@ export const MyJobCard = memo(function MyJobCard({
     </View>
   );
 });
+
+const VIEW_PROPOSALS = t('استعراض عروض الأسعار', 'View proposals');
 
 const TONES: Partial<Record<string, StatusTone>> = {
   open: 'open',

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import { contentAlign, formatCount, isAr, spokenList, t } from '@/core/words';
+import { contentAlign, formatCount, formatRating, isAr, spokenList, t } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -12,7 +12,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { personName } from '../personName';
 import { OfferTerms } from './OfferTerms';
-import { closenessLine, receivedStatus } from './receivedTexts';
+import { closenessLine, projectsDone, receivedStatus } from './receivedTexts';
 import { SellerHead } from './SellerHead';
 
 /** What most of them take, with letters of the usual size. */
@@ -45,6 +45,9 @@ export const ReceivedCard = memo(function ReceivedCard({
           status.label,
           formatIqd(proposal.bid_amount, isAr),
           proposal.estimated_duration,
+          freelancer.avg_rating > 0 && formatRating(freelancer.avg_rating),
+          projectsDone(freelancer.jobs_completed),
+          closeness,
         ])}
         onPress={review}
         style={styles.touch}
