@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Conversation } from '@/core/records/messages';
-import type { Job } from '@/core/records/projects';
+import type { Contract, Job } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
 import { expect, test } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
@@ -104,4 +104,48 @@ test('what was added on the page above no longer waits in the field below', asyn
   await goBack(page);
   await expect(page.getByText('The gate is green.').last()).toBeVisible();
   await expect(field).toHaveValue('');
+});
+
+test('a form that is opened again while it is being sent does not send a second time', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { contracts } = await workerSandbox.act<{ contracts: Contract[] }>(
+    SELLER,
+    'GET',
+    '/contracts/my',
+  );
+  const { id } = contracts.find(({ title }) => /^Banners/.test(title))!;
+  const path = `/contracts/${id}/scope-changes`;
+  const link = `${workerSandbox.url}/dashboard/contracts/${id}`;
+  const page = await openApp({ as: SELLER, link });
+  const send = sheet(page).getByRole('button', { name: 'Send proposal' });
+  /** The page with the sheet is gone, and drawn anew. */
+  const leaveAndReturn = async () => {
+    await follow(page, `${workerSandbox.url}/dashboard/payments`);
+    await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
+    await page.getByRole('tab', { name: /^Profile/ }).click();
+    await follow(page, link);
+    await button(page, '＋ Propose extra work').click();
+    await expect(page.getByLabel('Milestone title')).toHaveValue('Story frames');
+    await expect(send).toBeDisabled();
+  };
+  await button(page, '＋ Propose extra work').click();
+  await page.getByLabel('Milestone title').fill('Story frames');
+  await page.getByLabel('Amount (IQD)').fill('40000');
+
+  const refusal = { status: 409, body: { detail: 'غير متاح الآن / Not possible now' } };
+  await workerSandbox.answer({ method: 'POST', path, hold: true, times: 1, ...refusal });
+  await send.click();
+  await leaveAndReturn();
+  await workerSandbox.release();
+  await expect(sheet(page).getByText('Not possible now')).toBeVisible();
+
+  await workerSandbox.answer({ method: 'POST', path, hold: true, after: true, times: 1 });
+  await send.press('Enter');
+  await leaveAndReturn();
+  await workerSandbox.release();
+  await expect(sheet(page)).toBeHidden();
+  await expect(page.getByText('Story frames')).toHaveCount(1);
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(2);
 });

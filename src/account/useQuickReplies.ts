@@ -11,6 +11,7 @@ import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickRe
 import { useOwnRows } from './useOwnRows';
 import { useOwnScreen } from './useOwnScreen';
 
+const KEY = 'quick-reply';
 const NEW = 'new';
 /** `of` is the reply that is edited, `NEW` for one that is written, and nothing while none is open. */
 const CLOSED = { of: '', label: '', body: '' };
@@ -25,8 +26,8 @@ export function useQuickReplies() {
     failed: setRowError,
   });
   const { rows = [], write, removeRow } = list;
-  const { form: draft, change, discard } = useKeptForm('quick-reply', CLOSED);
-  const { busy: saving, error, setError, run } = useAction();
+  const { form: draft, change, discard } = useKeptForm(KEY, CLOSED);
+  const { busy: saving, error, setError, run } = useAction({ key: KEY, onSent: discard });
   const screen = useOwnScreen();
 
   const open = (of: string, texts: ReplyTexts) => {

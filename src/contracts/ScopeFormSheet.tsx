@@ -29,8 +29,9 @@ type ScopeFormSheetProps = {
 
 /** The seller proposes extra work; the buyer's own is agreed at once. */
 export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: ScopeFormSheetProps) {
-  const { form, change, discard } = useKeptForm(`extra-work:${contractId}`, EMPTY);
-  const { busy, error, setError, run } = useAction();
+  const key = `extra-work:${contractId}`;
+  const { form, change, discard } = useKeptForm(key, EMPTY);
+  const { busy, error, setError, run } = useAction({ key, onSent: onClose });
   const title = form.title.trim();
   const amount = Number(form.amount);
   const amountError = scopeAmountError(amount, total, isAr);

@@ -37,8 +37,9 @@ export function useMilestoneSubmission(
   milestone: Milestone,
   onDone: () => void,
 ) {
-  const { form, change, discard } = useKeptForm(`submission:${milestone.id}`, EMPTY);
-  const { busy: sending, error, setError, run } = useAction();
+  const key = `submission:${milestone.id}`;
+  const { form, change, discard } = useKeptForm(key, EMPTY);
+  const { busy: sending, error, setError, run } = useAction({ key, onSent: onDone });
   const act = useContractAction(contract.id);
 
   const { links, rejected } = parseDeliverableLinks(form.links);

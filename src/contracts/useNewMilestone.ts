@@ -16,9 +16,10 @@ const EMPTY = { title: '', amount: '', description: '' };
 
 /** The buyer's new milestone, paid out of a total that stays as it is. */
 export function useNewMilestone(contract: Contract, onDone: () => void) {
-  const { form, change, discard } = useKeptForm(`milestone:${contract.id}`, EMPTY);
+  const key = `milestone:${contract.id}`;
+  const { form, change, discard } = useKeptForm(key, EMPTY);
   const [sourceId, chooseSource] = useState<string | null>(null);
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useAction({ key, onSent: onDone });
   const act = useContractAction(contract.id);
   const title = form.title.trim();
   const amount = Number(form.amount);

@@ -26,8 +26,9 @@ const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
 
 /** The seller's work on its way to the buyer; what is written and uploaded stays until it is sent. */
 export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
-  const { form, change, discard } = useKeptForm(`delivery:${order.id}`, EMPTY);
-  const { busy: sending, error, setError, run } = useAction();
+  const key = `delivery:${order.id}`;
+  const { form, change, discard } = useKeptForm(key, EMPTY);
+  const { busy: sending, error, setError, run } = useAction({ key, onSent: onClose });
   const act = useOrderAction(order.id);
 
   const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;

@@ -9,15 +9,16 @@ import { findArrivedRequest } from './arrivedRequest';
 import { isMessageComplete } from './memberMessage';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
-  const { form, change, discard } = useKeptForm(`support:${orderId ?? ''}`, {
+  const key = `support:${orderId ?? ''}`;
+  const { form, change, discard } = useKeptForm(key, {
     category: initialCategory,
     message: '',
     /** When it was first sent without an answer: it may have arrived. */
     unansweredSince: null as number | null,
   });
   const { category, message, unansweredSince } = form;
-  const { busy: sending, error, run } = useAction();
   const close = useBackNavigation();
+  const { busy: sending, error, run } = useAction({ key, onSent: close });
   const inFront = useInFront();
 
   const showConversation = (conversationId: string) => {

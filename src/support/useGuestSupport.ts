@@ -4,8 +4,10 @@ import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
 
+const KEY = 'guest-support';
+
 export function useGuestSupport(initialEmail: string) {
-  const { form, change, discard } = useKeptForm<GuestForm>('guest-support', {
+  const { form, change, discard } = useKeptForm<GuestForm>(KEY, {
     email: initialEmail,
     topic: 'account',
     orderRef: '',
@@ -13,7 +15,7 @@ export function useGuestSupport(initialEmail: string) {
   });
   const [sent, setSent] = useState(false);
   const [solved, setSolved] = useState(false);
-  const { busy: sending, error, run } = useAction();
+  const { busy: sending, error, run } = useAction({ key: KEY, onSent: () => setSent(true) });
   const request = guestRequest(form);
 
   return {

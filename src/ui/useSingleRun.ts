@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { lateOutcome } from '@/core/lateOutcome';
 import { sessionNumber } from '@/core/personalMemory';
@@ -83,21 +83,84 @@ export function useAnsweredRun() {
   return [busy, run] as const;
 }
 
+/** A form that is kept while its sheet or screen is gone, and may be opened again while it is sent. */
+export type KeptWork = {
+  /** The form's own. */
+  key: string;
+  /** It was sent from where the form had been open before: nothing is left to do here. */
+  onSent: () => void;
+};
+
+type Sending = { from: object; session: number; end: Promise<{ failure?: unknown }> };
+const sendings = new Map<string, Sending>();
+
+/** What was begun elsewhere; the work of somebody who has signed out is nobody's business. */
+function sendingElsewhere(key: string, here: object): Sending | undefined {
+  const sending = sendings.get(key);
+  const isOurs = sending?.session === sessionNumber() && sending.from !== here;
+  return isOurs ? sending : undefined;
+}
+
+function noteSending(key: string, from: object, work: Promise<unknown>): void {
+  const end = work.then(
+    () => ({}),
+    (failure: unknown) => ({ failure }),
+  );
+  const sending = { from, session: sessionNumber(), end };
+  sendings.set(key, sending);
+  void end.then(() => {
+    if (sendings.get(key) === sending) sendings.delete(key);
+  });
+}
+
 /**
  * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
- * where the server gives no reason.
+ * where the server gives no reason. With `kept`, a form that is opened again while it is being sent
+ * looks busy and follows that, instead of sending a second time.
  */
-export function useAction() {
+export function useAction(kept?: KeptWork) {
   const [busy, runAnswered] = useAnsweredRun();
   const [error, setError] = useState<string | null>(null);
+  const [following, setFollowing] = useState(false);
+  const here = useRef({ isOpen: true });
 
-  const run = (work: () => Promise<unknown>, fallback?: string): Promise<boolean> =>
-    runAnswered(
+  const follow = async ({ session, end }: Sending, fallback?: string): Promise<void> => {
+    setError(null);
+    setFollowing(true);
+    const { failure } = await end;
+    setFollowing(false);
+    if (!here.current.isOpen || session !== sessionNumber()) return;
+    if (failure === undefined) kept?.onSent();
+    else setError(getApiError(failure, fallback));
+  };
+  const rejoin = useEffectEvent(() => {
+    const sending = kept && sendingElsewhere(kept.key, here.current);
+    if (sending) void follow(sending);
+  });
+  useEffect(() => {
+    const place = here.current;
+    place.isOpen = true;
+    rejoin();
+    return () => {
+      place.isOpen = false;
+    };
+  }, []);
+
+  const run = async (work: () => Promise<unknown>, fallback?: string): Promise<boolean> => {
+    const before = kept && sendingElsewhere(kept.key, here.current);
+    if (before) {
+      if (!following) void follow(before, fallback);
+      return false;
+    }
+    return runAnswered(
       () => {
         setError(null);
-        return work();
+        const sent = work();
+        if (kept) noteSending(kept.key, here.current, sent);
+        return sent;
       },
       (failure) => setError(getApiError(failure, fallback)),
     );
-  return { busy, error, setError, run };
+  };
+  return { busy: busy || following, error, setError, run };
 }

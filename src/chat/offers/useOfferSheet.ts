@@ -27,10 +27,11 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
       return own.filter(({ status }) => status === 'active');
     },
   });
-  const { form, change, discard } = useOfferForm(conversationId, prefill);
+  const key = `${prefill ? 'offer-again' : 'offer'}:${conversationId}`;
+  const { form, change, discard } = useOfferForm(key, prefill);
   const last = useKeptForm(`offer-service:${conversationId}`, { id: '' });
   const [picked, setPicked] = useState(prefill?.service_id);
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useAction({ key, onSent: onClose });
 
   const chosen =
     services?.length === 1
@@ -67,9 +68,8 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
 }
 
 /** An offer that is sent again has a form of its own: the new one that was begun stays as it is. */
-function useOfferForm(conversationId: string, prefill: CustomOfferDraft | undefined) {
+function useOfferForm(key: string, prefill: CustomOfferDraft | undefined) {
   const [start] = useState(() => (prefill ? formOf(prefill) : NEW_OFFER));
-  const key = `${prefill ? 'offer-again' : 'offer'}:${conversationId}`;
   const kept = useKeptForm<OfferForm>(key, start);
   const { fill } = kept;
   // biome-ignore lint/correctness/useExhaustiveDependencies: once an opening

@@ -31,12 +31,13 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
   const { visible, recipientId, context, onClose, onSent } = sheet;
   const { serviceId, jobId, orderId } = context;
   const topic = orderId ?? jobId ?? serviceId ?? '';
-  const { form, change, discard } = useKeptForm<Draft>(`first-message:${recipientId}:${topic}`, {
+  const key = `first-message:${recipientId}:${topic}`;
+  const { form, change, discard } = useKeptForm<Draft>(key, {
     text: '',
     unanswered: null,
   });
   const { text } = form;
-  const { busy: sending, error, setError, run } = useAction();
+  const { busy: sending, error, setError, run } = useAction({ key, onSent: onClose });
   const inFront = useInFront();
   const linked = isLinked(context);
   const quota = useAllowance(recipientId, visible && !linked);

@@ -19,8 +19,9 @@ export function useProposalForm(
   write: WriteJob,
   onSubmitted: (proposal?: Proposal) => void,
 ) {
-  const { form, change, discard } = useKeptForm<ProposalForm>(`proposal:${job.id}`, EMPTY_PROPOSAL);
-  const { busy: sending, error, setError, run } = useAction();
+  const key = `proposal:${job.id}`;
+  const { form, change, discard } = useKeptForm<ProposalForm>(key, EMPTY_PROPOSAL);
+  const { busy: sending, error, setError, run } = useAction({ key, onSent: onSubmitted });
   const questions = job.screening_questions ?? [];
   const cap = budgetCap(job);
   const samples = useWorkSamples(form.attachments, (by) =>
