@@ -46,6 +46,15 @@ test('notifications are allowed after signing in, and each push leads to its pla
   await expect(banner).toBeHidden();
   await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
 
+  // Also where something fills the app, such as the result of a payment.
+  await page.evaluate(() => {
+    location.hash = `link=${encodeURIComponent('nuvel://payment/result?status=success')}`;
+  });
+  await expect(tab(page, 'Browse')).toBeHidden();
+  await workerSandbox.push(BUYER, { link_type: 'payments' }, 'Your receipt is ready');
+  await banner.click();
+  await expect(tab(page, 'Profile')).toHaveAttribute('aria-selected', 'true');
+
   // Behind another app, the phone does.
   await turnAway(page, true);
   await workerSandbox.push(BUYER, { type: 'system_alert', notification_id: 'n1' }, 'News of Nuvel');

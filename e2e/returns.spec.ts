@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Conversation } from '@/core/records/messages';
 import type { Contract, Job } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 
 // Screens wait below those that are opened above them: what happened meanwhile must not be undone,
@@ -148,4 +148,54 @@ test('a form that is opened again while it is being sent does not send a second 
   await expect(sheet(page)).toBeHidden();
   await expect(page.getByText('Story frames')).toHaveCount(1);
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(2);
+});
+
+test('a page that was taken down meanwhile comes back where it was read', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { data } = await workerSandbox.act<{ data: Service[] }>(BUYER, 'GET', '/services');
+  const [read, ...others] = data.filter((one) => !one.at_capacity).map(({ slug }) => slug);
+  const page = await openApp({ link: `nuvel://services/${read}` });
+  const reviews = page.getByRole('heading', { name: /^Reviews/ }).filter({ visible: true });
+  const place = async () => (await reviews.boundingBox())?.y;
+  await reviews.scrollIntoViewIfNeeded();
+  await scrollReported(page);
+  const before = await place();
+
+  await button(page, 'Order now').click();
+  await expect(page.getByText('Welcome back')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect.poll(place).toBe(before);
+
+  for (const slug of others.slice(0, 3)) await follow(page, `nuvel://services/${slug}`);
+  for (const _ of others.slice(0, 3)) await goBack(page);
+  await expect.poll(place).toBe(before);
+  await follow(page, `nuvel://services/${others[0]}`);
+  await follow(page, `nuvel://services/${read}`);
+  await expect(reviews).not.toBeInViewport();
+});
+
+test('a message that is opened while paying is read once it is seen', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  const unread = async () => {
+    const path = '/messages/conversations';
+    type Inbox = { conversations: Conversation[] };
+    const { conversations } = await workerSandbox.act<Inbox>(BUYER, 'GET', path);
+    return conversations.filter((one) => one.unread_count).map(({ id }) => id);
+  };
+  const chat = (await unread())[0]!;
+  await button(page, 'Complete payment').first().click();
+  await expect(page.getByText('Secure payment')).toBeVisible();
+
+  await follow(page, `nuvel://messages/${chat}`);
+  await expect(page.getByText('Leave payment?')).toBeVisible();
+  await expect(page.getByLabel('Message text')).toBeAttached();
+  expect(await unread()).toContain(chat);
+  await button(page, 'Leave').click();
+  await expect(page.getByLabel('Message text')).toBeInViewport();
+  await expect.poll(unread).not.toContain(chat);
 });

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { notifyInAppReturn } from '@/core/appForeground';
+import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -58,6 +59,18 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
       clearTimeout(deferred.current?.timer);
     };
   }, []);
+
+  // A notification or a link has opened something, which the payment page hides.
+  useEffect(
+    () =>
+      useNavStore.subscribe(({ activeTab, stacks }, before) => {
+        const isOpened =
+          activeTab !== before.activeTab ||
+          stacks[activeTab].length > before.stacks[activeTab].length;
+        if (isOpened) setPage((now) => ({ ...now, leaving: true }));
+      }),
+    [],
+  );
 
   const close = (link?: PaymentResultLink) => {
     if (closed.current) return;

@@ -12,6 +12,7 @@ import { SectionHeader } from '@/ui/SectionHeader';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { ContractHead } from './ContractHead';
 import { ContractReviewCard } from './ContractReviewCard';
 import { ContractSheets, useContractSheets } from './ContractSheets';
@@ -54,6 +55,7 @@ const FIRST_CARDS = 1;
 
 function LoadedContract({ page, contract }: { page: ContractPage; contract: Contract }) {
   const styles = useThemedStyles(makeStyles);
+  const scroll = useStackScroll();
   const viewer = useViewer(contract);
   const sheets = useContractSheets(contract, viewer.role);
   const actions = useMilestoneActions(contract.id, sheets.openFor);
@@ -83,6 +85,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         />
       )}
       <ScrollView
+        {...scroll}
         refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.blocks}

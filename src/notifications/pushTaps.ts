@@ -25,8 +25,14 @@ async function markTappedNotificationRead(id: string): Promise<void> {
   }
 }
 
-/** Opens what a tapped push is about; signed out, that waits behind the sign-in. */
-export function openTappedPush({ data }: PushMessage): void {
+/** Opens what a tapped push is about, in place of a payment's result or another page that fills the app. */
+export function openTappedPush(message: PushMessage): void {
+  useAuthStore.getState().clearPendingDeepLink();
+  openSubject(message);
+}
+
+/** Signed out, that waits behind the sign-in. */
+function openSubject({ data }: PushMessage): void {
   const linkType = textIn(data, 'link_type');
   const linkId = textIn(data, 'link_id');
   const { isAuthenticated, user, setPendingDeepLink } = useAuthStore.getState();
@@ -52,5 +58,5 @@ export async function routeColdStartTap(): Promise<void> {
   if (launchHandled || !pushSupported()) return;
   launchHandled = true;
   const message = await launchMessage().catch(() => null);
-  if (message) openTappedPush(message);
+  if (message) openSubject(message);
 }

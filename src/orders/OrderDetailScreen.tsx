@@ -14,6 +14,7 @@ import { DetailSkeleton } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { CancellationNote } from './CancellationNote';
 import { CounterpartySection } from './CounterpartySection';
 import { orderPaymentState } from './cancellationWords';
@@ -74,6 +75,7 @@ function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
 
 function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
+  const scroll = useStackScroll();
   const { side, dispute, deliveries } = page;
   const actions = useOrderActions(order, side, page);
   const atFoot = useMainActionAtFoot(order, side, page.main);
@@ -83,6 +85,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
   return (
     <>
       <ScrollView
+        {...scroll}
         refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
         keyboardShouldPersistTaps="handled"
       >

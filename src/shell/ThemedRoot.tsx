@@ -1,6 +1,8 @@
 import { View } from 'react-native';
 import { GatewayCheckoutSheet } from '@/checkout/GatewayCheckoutSheet';
+import { useGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { CrashErrorBoundary } from '@/core/crashReports';
+import { TabVisibleContext } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { AlertHost } from '@/device/alerts';
 import { StatusBarStyle } from '@/device/SystemBars';
@@ -24,7 +26,7 @@ export function ThemedRoot({ isLoading }: { isLoading: boolean }) {
         <HomeSkeleton />
       ) : (
         <CrashErrorBoundary fallback={(reset) => <CrashFallback onRetry={reset} />}>
-          <RootNavigator />
+          <ScreensBelowPayment />
           <TurnstileVerification />
           <GatewayCheckoutSheet />
           <ForegroundBanner />
@@ -33,6 +35,16 @@ export function ThemedRoot({ isLoading }: { isLoading: boolean }) {
       <LanguageSwitchOverlay />
       <AlertHost />
     </View>
+  );
+}
+
+/** Nobody sees them while a payment page is open: what comes there meanwhile is not read yet. */
+function ScreensBelowPayment() {
+  const paying = useGatewayCheckout(({ url }) => url !== null);
+  return (
+    <TabVisibleContext value={!paying}>
+      <RootNavigator />
+    </TabVisibleContext>
   );
 }
 

@@ -1,10 +1,12 @@
-import { useRef } from 'react';
+import { useContext, useRef } from 'react';
 import type {
   LayoutChangeEvent,
   NativeScrollEvent,
   NativeSyntheticEvent,
   ScrollView,
 } from 'react-native';
+import type { PushedScreen } from '@/core/pushedScreens';
+import { StackEntryContext } from '@/core/tabPlace';
 
 const SCROLL_REPORT_MS = 64;
 
@@ -13,11 +15,28 @@ const offsets = new Map<string, number>();
 
 /** Brings a page that is built anew back to where it was left: spread onto its scroll view. */
 export function useRememberedScroll(key: string) {
+  return useKeptOffset(offsets.get(key), (y) => offsets.set(key, y));
+}
+
+const stackOffsets = new WeakMap<PushedScreen, number>();
+
+/**
+ * The same for a page that was opened from others: far below them, or while the person signed in or
+ * paid, it is taken down. Opened once more it begins at its top.
+ */
+export function useStackScroll() {
+  const entry = useContext(StackEntryContext);
+  return useKeptOffset(entry ? stackOffsets.get(entry) : 0, (y) => {
+    if (entry) stackOffsets.set(entry, y);
+  });
+}
+
+function useKeptOffset(kept: number | undefined, keep: (y: number) => void) {
   const ref = useRef<ScrollView>(null);
   const viewportHeight = useRef(0);
   const contentHeight = useRef(0);
   /** Where the page is still to go; 0 once it is there, or once the person has taken over. */
-  const target = useRef(offsets.get(key) ?? 0);
+  const target = useRef(kept ?? 0);
 
   // Rows that load later make the page long enough only on a later try.
   const approach = () => {
@@ -31,7 +50,7 @@ export function useRememberedScroll(key: string) {
     ref,
     scrollEventThrottle: SCROLL_REPORT_MS,
     onScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
-      offsets.set(key, Math.max(0, event.nativeEvent.contentOffset.y));
+      keep(Math.max(0, event.nativeEvent.contentOffset.y));
     },
     onScrollBeginDrag() {
       target.current = 0;

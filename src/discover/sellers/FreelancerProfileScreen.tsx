@@ -15,6 +15,7 @@ import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteButton } from '../favorites/FavoriteButton';
 import { useFavoritesIndex } from '../favorites/favoritesStore';
 import { PreOrderDmModal } from '../firstContact/PreOrderDmModal';
@@ -40,6 +41,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
   const name = profile ? safeDisplayName(profile) : '';
 
   useFavoritesIndex('freelancer');
+  const scroll = useStackScroll();
 
   const message = () => whenSignedIn(() => setWriting(true));
 
@@ -72,6 +74,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
         />
       ) : (
         <ScrollView
+          {...scroll}
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           contentContainerStyle={styles.content}
         >

@@ -14,6 +14,7 @@ import { SectionHeader } from '@/ui/SectionHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { cardSellerName } from '../cards/cardTexts';
 import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
 import { AddonsSection } from './AddonCard';
@@ -50,9 +51,13 @@ export function ServiceDetailContent({
   roomBelow,
 }: ServiceDetailContentProps) {
   const styles = useThemedStyles(makeStyles);
+  const scroll = useStackScroll();
   const orderable = !isOwner && !service.at_capacity;
   return (
-    <ScrollView refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}>
+    <ScrollView
+      {...scroll}
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
+    >
       <SectionErrorBoundary name="service-gallery">
         <ServiceImageGallery images={galleryImages(service)} />
       </SectionErrorBoundary>

@@ -82,7 +82,8 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       if (runningSend(formKey)) return;
       calledOff.current = false;
       const problem = findProblem();
-      if (problem !== null) return setError(problem);
+      setError(problem);
+      if (problem !== null) return;
       const advice = await advise();
       if (!isOpen() || calledOff.current) return;
       if (advice.length > 0) {

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
@@ -13,6 +12,7 @@ import { Tags } from '@/ui/Tags';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import type { WriteJob } from '../jobRead';
 import { MatchingServicesList } from '../MatchingServicesList';
 import { ProjectAttachmentsList } from '../ProjectAttachmentsList';
@@ -36,13 +36,21 @@ type JobPageProps = {
 export function JobPage({ refreshing, onRefresh, ...page }: JobPageProps) {
   const styles = useThemedStyles(makeStyles);
   const { job, isOwner, write } = page;
-  const scroller = useRef<ScrollView>(null);
-  const reveal = useRevealFocusedField(scroller, (y) => scroller.current?.scrollTo({ y }));
+  const scroll = useStackScroll();
+  const reveal = useRevealFocusedField(scroll.ref, (y) => scroll.ref.current?.scrollTo({ y }));
   return (
     <KeyboardAvoidingBody style={styles.page}>
       <ScrollView
-        ref={scroller}
-        {...reveal}
+        {...scroll}
+        scrollEventThrottle={reveal.scrollEventThrottle}
+        onScroll={(event) => {
+          scroll.onScroll(event);
+          reveal.onScroll(event);
+        }}
+        onLayout={(event) => {
+          scroll.onLayout(event);
+          reveal.onLayout(event);
+        }}
         keyboardShouldPersistTaps="handled"
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
         contentContainerStyle={styles.content}
