@@ -1,4 +1,6 @@
 import '@/shell/startTime';
+// Counts from here, not from the first request, which somebody signing in sends late.
+import '@/core/api/bootWindow';
 // Live reload and parts of the code that load later hang on it.
 import 'expo';
 import { AppRegistry } from 'react-native';

@@ -61,6 +61,41 @@ for (const { who, as, first } of [
   });
 }
 
+test('what is owed comes with the first home page after signing in, not later', async ({
+  openApp,
+  page,
+  workerSandbox,
+}) => {
+  await owe(workerSandbox, BUYER, { r1: 45_000 });
+  const moved = await watchMoves(page);
+  await openApp();
+  // For longer than background requests wait while the app starts.
+  await expect.poll(() => workerSandbox.callsTo('GET /system/announcement')).toHaveLength(1);
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await page.getByLabel('Email').fill(BUYER);
+  await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
+  const before = await moved();
+  await page.getByLabel('Password', { exact: true }).press('Enter');
+  await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
+  await expect(page.getByTestId('held-back')).toHaveCount(0);
+  expect((await moved()) - before).toBeLessThan(0.1);
+});
+
+test('a home page stands still when its categories do not come', async ({
+  openApp,
+  page,
+  workerSandbox,
+}) => {
+  const late = { method: 'GET', path: '/services/categories', delay_ms: 300 };
+  await workerSandbox.answer({ ...late, status: 500 });
+  const moved = await watchMoves(page);
+  await openApp();
+  await expect(page.getByText('Browse by category')).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Featured services' })).toBeInViewport();
+  await expect(page.getByTestId('held-back')).toHaveCount(0);
+  expect(await moved()).toBeLessThan(0.05);
+});
+
 test('an unpaid order is paid from the home page the way it names, and never asked for again', async ({
   openApp,
   workerSandbox,

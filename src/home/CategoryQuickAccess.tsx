@@ -41,10 +41,12 @@ async function loadCategories(): Promise<Category[]> {
   return categories.filter(({ service_count }) => (service_count ?? 0) > 0);
 }
 
+export const useCategories = () => useRail('home.categories', loadCategories, FRESH_MS);
+
 /** The categories as round shortcuts into the browse list. */
 export function CategoryQuickAccess() {
   const styles = useThemedStyles(makeStyles);
-  const categories = useRail('home.categories', loadCategories, FRESH_MS);
+  const categories = useCategories();
   if (!categories) return <CategoryQuickAccessPlaceholder />;
   if (categories.length < FEWEST_CATEGORIES) return null;
   return (

@@ -16,10 +16,12 @@ async function loadFeatured(): Promise<ServiceCard[]> {
   return data.filter(({ is_promoted }) => is_promoted);
 }
 
+export const useFeatured = () => useRail('home.featured', loadFeatured);
+
 /** Services whose sellers paid for the place. */
 export function FeaturedServicesRail() {
   const styles = useThemedStyles(makeStyles);
-  const services = useRail('home.featured', loadFeatured);
+  const services = useFeatured();
   const [only, second] = services ?? [];
   if (services && !only) return null;
   return (

@@ -36,7 +36,8 @@ export function GuestTrustRow() {
         <Text style={[styles.text, styles.room]} maxFontSizeMultiplier={1.3} aria-hidden>
           {LONGEST_PROMISE}
         </Text>
-        <Text style={[styles.text, styles.shown]} maxFontSizeMultiplier={1.3}>
+        {/* Other words, not the first ones moved: with a key they stand anew. */}
+        <Text key={promise} style={[styles.text, styles.shown]} maxFontSizeMultiplier={1.3}>
           {promise}
         </Text>
       </View>

@@ -17,7 +17,7 @@ import { CategoryQuickAccess } from './CategoryQuickAccess';
 import { FeaturedServicesRail } from './FeaturedServicesRail';
 import { FollowUsCard } from './FollowUsCard';
 import { GuestTrustRow } from './GuestTrustRow';
-import { HeldPage, HeldSellerDay } from './HeldHome';
+import { BelowCategories, BelowFeatured, HeldPage, HeldSellerDay } from './HeldHome';
 import { HomeFoot, PostProjectButton } from './HomeActions';
 import { HomeGreeting } from './HomeGreeting';
 import { HomeTopBar } from './HomeTopBar';
@@ -108,18 +108,22 @@ function Market({ viewer, mode, pulls }: MarketProps) {
       <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
         <CategoryQuickAccess />
       </SectionErrorBoundary>
-      {!viewer.staff && <PostProjectButton />}
-      <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
-        <FeaturedServicesRail />
-      </SectionErrorBoundary>
-      <BelowFold>
-        {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
-        <Invitations />
-        <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
-          <TrendingServicesRail />
+      <BelowCategories>
+        {!viewer.staff && <PostProjectButton />}
+        <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
+          <FeaturedServicesRail />
         </SectionErrorBoundary>
-        <HomeFoot viewer={viewer} mode={mode} />
-      </BelowFold>
+        <BelowFeatured>
+          <BelowFold>
+            {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
+            <Invitations />
+            <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
+              <TrendingServicesRail />
+            </SectionErrorBoundary>
+            <HomeFoot viewer={viewer} mode={mode} />
+          </BelowFold>
+        </BelowFeatured>
+      </BelowCategories>
     </>
   );
 }

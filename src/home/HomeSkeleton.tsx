@@ -48,12 +48,20 @@ export function HomeSkeleton() {
 /** All below the top bar, as buyers and guests see it. */
 export function MarketOutline() {
   const home = useThemedStyles(makeHomeStyles);
-  const styles = useThemedStyles(makeStyles);
   return (
     <>
       <GreetingOutline />
       <View style={home.searchPill} aria-hidden importantForAccessibility="no-hide-descendants" />
       <CategoryQuickAccessPlaceholder />
+      <RailOutline />
+    </>
+  );
+}
+
+export function RailOutline() {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
       <View style={styles.railHeader}>
         <View style={styles.railTitle} />
       </View>

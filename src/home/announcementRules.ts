@@ -5,14 +5,18 @@ import type { Palette } from '@/ui/palettes';
 /** The last announcement, and the version of the one that was closed last. */
 export type KnownAnnouncement = { data: Announcement | null; dismissedAt: string | null };
 
-type Shown = { text: string; severity: Announcement['severity']; dismissible: boolean };
+export type ShownAnnouncement = {
+  text: string;
+  severity: Announcement['severity'];
+  dismissible: boolean;
+};
 
 /** What the banner says now; null when there is nothing to say. */
 export function shownAnnouncement(
   { data, dismissedAt }: KnownAnnouncement,
   arabic: boolean,
   now: number,
-): Shown | null {
+): ShownAnnouncement | null {
   if (data?.is_active !== true) return null;
   if (data.ends_at && Date.parse(data.ends_at) <= now) return null;
   const { message_ar, message_en, updated_at } = data;

@@ -4,6 +4,7 @@ import { getItem, removeItem, setItem } from '@/device/keyValue';
 /** The blocks of the home page that only the server can fill, and all that stands above the greeting. */
 export type RoomName =
   | 'top'
+  | 'announcement'
   | 'refund'
   | 'edits'
   | 'unpaid'

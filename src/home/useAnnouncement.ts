@@ -10,12 +10,8 @@ export const ANNOUNCEMENT_FOREGROUND_MS = 60_000;
 const DISMISSED_KEY = 'nuvel.system_banner_dismissed';
 const NOTHING: KnownAnnouncement = { data: null, dismissedAt: null };
 
-export function useAnnouncement(refreshKey: number) {
-  const {
-    value: known = NOTHING,
-    reloadQuietly,
-    write,
-  } = useServerRead<KnownAnnouncement>('home.system-banner', {
+function useAnnouncementRead() {
+  const read = useServerRead<KnownAnnouncement>('home.system-banner', {
     async ask() {
       const [data, dismissedAt] = await Promise.all([
         systemApi.getAnnouncement(),
@@ -25,6 +21,14 @@ export function useAnnouncement(refreshKey: number) {
     },
     keptMs: Number.POSITIVE_INFINITY,
   });
+  return { ...read, settled: read.value !== undefined || read.error !== null };
+}
+
+/** Whether it is known if there is one, or the server could not be asked. */
+export const useAnnouncementSettled = () => useAnnouncementRead().settled;
+
+export function useAnnouncement(refreshKey: number) {
+  const { value: known = NOTHING, settled, reloadQuietly, write } = useAnnouncementRead();
 
   useEffect(() => {
     if (refreshKey > 0) reloadQuietly();
@@ -39,5 +43,5 @@ export function useAnnouncement(refreshKey: number) {
       show: (held) => ({ ...held, dismissedAt }),
     });
   };
-  return { known, dismiss };
+  return { known, settled, dismiss };
 }

@@ -41,7 +41,19 @@ export function HeldBack({ until, outline, children }: HeldBackProps) {
   const heldAbove = useHeldBack();
   const held = useLongerHold(until);
   return (
-    <View>
+    <>
+      {held && (
+        <View
+          // What stood above may just have left: the outline does not follow it, it stands anew.
+          key={`${until}`}
+          style={styles.outline}
+          aria-hidden
+          importantForAccessibility="no-hide-descendants"
+          testID="held-back"
+        >
+          {outline}
+        </View>
+      )}
       <View
         style={held && styles.unseen}
         pointerEvents={held ? 'none' : 'auto'}
@@ -51,21 +63,12 @@ export function HeldBack({ until, outline, children }: HeldBackProps) {
       >
         <HeldBackContext value={held || heldAbove}>{children}</HeldBackContext>
       </View>
-      {held && (
-        <View
-          style={styles.outline}
-          aria-hidden
-          importantForAccessibility="no-hide-descendants"
-          testID="held-back"
-        >
-          {outline}
-        </View>
-      )}
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
   unseen: { opacity: 0 },
-  outline: { position: 'absolute', top: 0, start: 0, end: 0 },
+  // Lies over the room of what waits.
+  outline: { height: 0, zIndex: 1 },
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, View } from 'react-native';
 import { useHeldBack } from './HeldBack';
 
@@ -12,23 +12,57 @@ type OpeningRoomProps = {
   children: ReactNode;
 };
 
-/** Something that comes late: what stands below moves aside softly instead of jumping. */
+/**
+ * Something that comes late: what stands below moves aside softly instead of jumping. Room that is
+ * still empty, or empty again, opens in the same way for what comes next.
+ */
 export function OpeningRoom({ from = 0, atOnce = false, children }: OpeningRoomProps) {
+  const heldBack = useHeldBack();
   const [height] = useState(() => new Animated.Value(from));
-  const [open, setOpen] = useState(useHeldBack() || atOnce);
-  const begun = useRef(false);
-  const begin = (toValue: number) => {
-    if (open || begun.current) return;
-    begun.current = true;
-    if (Math.abs(toValue - from) < 1) setOpen(true);
-    else
-      Animated.timing(height, { toValue, duration: OPENING_MS, useNativeDriver: false }).start(
-        ({ finished }) => finished && setOpen(true),
-      );
+  /** As high as what it holds, whatever that does. */
+  const [open, setOpen] = useState(heldBack || atOnce);
+  const room = useRef(from);
+  const content = useRef<number | null>(null);
+  const moving = useRef(false);
+  const [moves, setMoves] = useState(0);
+
+  const follow = () => {
+    const wanted = content.current;
+    if (wanted === null || moving.current) return;
+    if (open) {
+      if (wanted > 0 || heldBack) return;
+      room.current = 0;
+      height.setValue(0);
+      setOpen(false);
+    } else if (Math.abs(wanted - room.current) < 1) {
+      if (wanted > 0) setOpen(true);
+    } else {
+      moving.current = true;
+      const opening = { toValue: wanted, duration: OPENING_MS, useNativeDriver: false };
+      Animated.timing(height, opening).start(({ finished }) => {
+        moving.current = false;
+        room.current = wanted;
+        // Its content may have changed meanwhile.
+        if (finished) setMoves((count) => count + 1);
+      });
+    }
   };
+  const followAgain = useEffectEvent(follow);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: looks again after each move
+  useEffect(() => {
+    if (!heldBack) followAgain();
+  }, [heldBack, moves]);
+
   return (
     <Animated.View style={open ? null : [closed, { height }]}>
-      <View onLayout={({ nativeEvent }) => begin(nativeEvent.layout.height)}>{children}</View>
+      <View
+        onLayout={({ nativeEvent }) => {
+          content.current = nativeEvent.layout.height;
+          follow();
+        }}
+      >
+        {children}
+      </View>
     </Animated.View>
   );
 }
