@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import { noteWrite } from '@/core/readCache';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { whenIdle } from '@/device/idle';
 import { reloadOwnAffairs } from './ownAffairs';
 
 const SPINNER_MS = 800;
@@ -21,7 +22,8 @@ export function useHomeReload() {
     setRefreshKey((key) => key + 1);
     reloadOwnAffairs();
   };
-  useTabReturn(reloadInPlace);
+  // The page shows first, as it was.
+  useTabReturn(() => void whenIdle().then(reloadInPlace));
   const visible = useTabVisible();
   const onAppReturn = useEffectEvent((awayMs: number) => {
     if (visible && awayMs > LONG_AWAY_MS) reloadOwnAffairs();

@@ -53,6 +53,8 @@ function Body() {
         }
         onEndReached={reviews.loadMore}
         onEndReachedThreshold={0.5}
+        initialNumToRender={3}
+        maxToRenderPerBatch={2}
       />
     );
   }

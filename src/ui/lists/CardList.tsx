@@ -13,6 +13,11 @@ import { type RestoredList, useListSnapshot } from './useListSnapshot';
 
 const GAP = spacing[3];
 const SCROLL_REPORT_MS = 100;
+/** The page's header and the tabs. */
+const BARS_HEIGHT = 150;
+const USUAL_HEAD_HEIGHT = 80;
+/** Has so much in it that two at a time would hold up a frame. */
+const TALL_CARD = 250;
 
 type Heights = { heights: Map<string, number> };
 
@@ -70,6 +75,8 @@ export function CardList<T extends { id: string }>({
   retryText,
 }: CardListProps<T>) {
   const { listRef, cards, onScroll, onContentSizeChange } = place;
+  const headRoom = cards.heights.get(LIST_HEAD) ?? (head ? USUAL_HEAD_HEIGHT : 0);
+  const room = useWindowDimensions().height - BARS_HEIGHT - headRoom;
   const [firstRow] = useState(() => cards.indexAt(rows, place.startOffset()));
   const placed = (id: string, child: ReactElement, style?: ViewStyle) => (
     <View style={style} onLayout={({ nativeEvent }) => cards.note(id, nativeEvent.layout.height)}>
@@ -102,8 +109,10 @@ export function CardList<T extends { id: string }>({
       onContentSizeChange={onContentSizeChange}
       onEndReached={list.loadMore}
       onEndReachedThreshold={0.5}
-      initialNumToRender={Math.ceil(useWindowDimensions().height / cards.usualHeight)}
+      // Those that are wholly in sight answer the tap; the others come right after.
+      initialNumToRender={Math.max(1, Math.floor(room / cards.usualHeight))}
       {...longList}
+      {...(cards.usualHeight > TALL_CARD && { maxToRenderPerBatch: 1 })}
     />
   );
 }

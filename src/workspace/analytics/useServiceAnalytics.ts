@@ -19,8 +19,11 @@ export function useServiceAnalytics(id: string) {
 /** None while it is unknown, or when the seller has no such service. */
 export function useServiceTitle(id: string): string | null {
   const { value } = useServerRead<string | null>(`service-title:${id}`, {
-    ask: async () =>
-      (await servicesApi.listMyServices()).find((service) => service.id === id)?.title ?? null,
+    // All services are asked for, however many: what is known of this one will do.
+    ask: async (held) =>
+      held ??
+      (await servicesApi.listMyServices()).find((service) => service.id === id)?.title ??
+      null,
     start: titleInMyServices(id),
   });
   return value ?? null;
