@@ -15,7 +15,6 @@ export function CoveredScreen({ covered, testID, children }: CoveredScreenProps)
     <View
       testID={testID}
       style={[StyleSheet.absoluteFill, covered && keptHidden]}
-      pointerEvents={covered ? 'none' : 'auto'}
       accessibilityElementsHidden={covered}
       importantForAccessibility={covered ? 'no-hide-descendants' : 'auto'}
       aria-hidden={covered || undefined}

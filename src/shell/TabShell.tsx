@@ -5,7 +5,6 @@ import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
 import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';
-import { whenIdle } from '@/device/idle';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
 import { routeColdStartTap } from '@/notifications/pushTaps';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
@@ -26,7 +25,7 @@ import { usePlacedLinks } from './usePlacedLinks';
 function useShellStart(isAuthenticated: boolean): void {
   useEffect(() => {
     routeColdStartTap().catch(() => {});
-    void afterHomeDrawn(0).then(whenIdle).then(prepareDates);
+    void afterHomeDrawn(0).then(prepareDates);
     return onBack('tabs', () => useNavStore.getState().hardwareBack());
   }, []);
 

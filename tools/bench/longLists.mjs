@@ -2,6 +2,7 @@ import {
   BACK,
   feltFrames,
   inPane,
+  named,
   PRICED,
   REST_MS,
   ROUNDS,
@@ -9,6 +10,7 @@ import {
   summary,
   tab,
   testId,
+  thereAndBack,
   withPhone,
 } from './phone.mjs';
 
@@ -17,6 +19,8 @@ const SCROLL_MS = 8000;
 const CHAT_PAGES = 6;
 const TYPED = 'السلام عليكم، هل انتهيت؟';
 const MESSAGE = '[data-row]';
+/** Shows with the messages; to look through hundreds of them for one in sight takes a third as long. */
+const COMPOSER = named('نص الرسالة');
 
 const LISTS = [
   { what: 'services', count: 2000, in: 'browse', row: PRICED },
@@ -74,8 +78,18 @@ export async function longChat(bench) {
     const returns = [];
     for (let i = 0; i < ROUNDS; i++) {
       await tap(testId('conv-detail-context-link'), BACK);
-      returns.push(await tap(BACK, MESSAGE));
+      returns.push(await tap(BACK, COMPOSER));
     }
     bench.report('back to it', summary(returns));
+  });
+  await withPhone(bench, { as }, async (phone) => {
+    const row = inPane('inbox', testId('conversation-row'));
+    await phone.tap(tab('inbox'), row);
+    const back = inPane('inbox', named('رجوع'));
+    const times = await thereAndBack(phone, { from: row, to: COMPOSER, back });
+    bench.report('a chat from the inbox', times.again);
+    bench.report('back to the inbox', times.left);
+    const reading = () => scroll(phone.page, 240, SCROLL_MS / 2);
+    bench.report('scrolling in it', await feltFrames(phone.page, reading));
   });
 }
