@@ -5,8 +5,8 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { FormList } from '@/ui/FormBody';
+import { LoadError } from '@/ui/LoadError';
 import { MoreFooter } from '@/ui/MoreFooter';
-import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
@@ -61,11 +61,9 @@ function Body() {
   if (reviews.loading) return <Spinner fillsPage />;
   if (reviews.error !== null) {
     return (
-      <PageError
-        title={t('تعذّر التحميل', "Couldn't load")}
-        error={reviews.error}
-        onRetry={reviews.reload}
-      />
+      <View style={styles.failed}>
+        <LoadError message={reviews.error} onRetry={reviews.reload} />
+      </View>
     );
   }
   return (
@@ -83,4 +81,5 @@ function Body() {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   list: { gap: spacing[3], padding: PAGE_SIDE },
+  failed: { flex: 1, justifyContent: 'center', padding: PAGE_SIDE },
 });
