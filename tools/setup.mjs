@@ -179,6 +179,7 @@ export function endOnBundlerFailure({ status, stdout, stderr, error }, what) {
 
 const PAGE_SOURCES = [
   'index.ts',
+  'index.web.ts',
   'src',
   'public',
   'assets',

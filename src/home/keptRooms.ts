@@ -16,7 +16,7 @@ export type RoomName =
   | 'follow';
 
 const KEY = 'nuvel.home-rooms.v1';
-const SAVE_DELAY_MS = 500;
+const SAVE_DELAY_MS = 200;
 
 /** How high each block was last, in points. */
 let rooms: Partial<Record<RoomName, number>> = {};

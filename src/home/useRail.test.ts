@@ -1,10 +1,11 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { markOffline, markOnline } from '@/core/connectivity';
 import { clearListSnapshots } from '@/core/listSnapshots';
 import type { User } from '@/core/records/account';
 import type { ServiceCard } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
 import { dropSellerFromLists } from '@/discover/moderation/blockedSellers';
+import { markHomeDrawn } from '@/shell/state/homeDrawn';
 import { clearSavedContent, peekSavedRail, saveRail } from './savedRails';
 import { useRail } from './useRail';
 
@@ -18,7 +19,8 @@ function slowServer() {
     new Promise<ServiceCard[]>((answer, reject) => {
       asked.push({ answer, fail: () => reject(new Error('no connection')) });
     });
-  return { asked, load };
+  const isAsked = (times: number) => waitFor(() => expect(asked).toHaveLength(times));
+  return { asked, load, isAsked };
 }
 const showRail = (load: () => Promise<ServiceCard[]>) =>
   renderHook(() => useRail('home.featured', load));
@@ -29,13 +31,15 @@ function endSession() {
   clearListSnapshots();
   useAuthStore.setState({ user: null });
 }
+beforeAll(markHomeDrawn);
 beforeEach(endSession);
 
 test('the saved copy shows at once and stays when the server fails; a live answer replaces it', async () => {
   saveRail('home.featured', 'guest', [card('saved')]);
-  const { asked, load } = slowServer();
+  const { asked, load, isAsked } = slowServer();
   const { result, unmount } = await showRail(load);
   expect(idsOf(result.current)).toEqual(['saved']);
+  await isAsked(1);
   await act(async () => asked[0]?.fail());
   expect(idsOf(result.current)).toEqual(['saved']);
 
@@ -44,6 +48,7 @@ test('the saved copy shows at once and stays when the server fails; a live answe
     markOffline();
     markOnline();
   });
+  await isAsked(2);
   await act(async () => asked[1]?.answer([card('live')]));
   expect(idsOf(result.current)).toEqual(['live']);
   expect(idsOf(peekSavedRail('home.featured', 'guest'))).toEqual(['live']);

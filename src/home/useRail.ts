@@ -3,6 +3,7 @@ import { isLastKnownFresh } from '@/core/live/lastKnown';
 import { changeRead, useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
+import { afterHomeDrawn } from '@/shell/state/homeDrawn';
 import {
   isSavedContentLoaded,
   peekSavedRail,
@@ -25,7 +26,12 @@ export function useRail<R extends SavedRail>(
   type Items = RailItem<R>[];
   const viewer = useAuthStore((state) => savedViewerFor(state.user?.id));
   const { value, error, reloadQuietly } = useServerRead<Items>(rail, {
-    ask: async (held) => (held && isLastKnownFresh(rail, freshForMs) ? held : load()),
+    async ask(held) {
+      if (held && isLastKnownFresh(rail, freshForMs)) return held;
+      // What is known already is shown first.
+      if (held) await afterHomeDrawn(0);
+      return load();
+    },
     onChange: (items) => saveRail(rail, viewer, items),
     keptMs: Number.POSITIVE_INFINITY,
     start: useSavedCopy(rail, viewer),

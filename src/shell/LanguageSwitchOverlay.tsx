@@ -20,7 +20,7 @@ export function LanguageSwitchOverlay() {
     return () => clearTimeout(timer);
   }, [target, stall]);
 
-  if (!target) return <RestartRequiredModal visible={stalled} onClose={dismissStall} />;
+  if (!target) return stalled && <RestartRequiredModal visible onClose={dismissStall} />;
   const copy = switchingCopy(target);
   return (
     <SheetWindow visible onClose={() => {}} animation="none" label={copy}>

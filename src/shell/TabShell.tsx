@@ -5,6 +5,7 @@ import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
 import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';
+import { whenIdle } from '@/device/idle';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
 import { routeColdStartTap } from '@/notifications/pushTaps';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
@@ -22,10 +23,13 @@ import { UpdateBanner } from './update/UpdateBanner';
 import { useBadgePolling } from './useBadgePolling';
 import { usePlacedLinks } from './usePlacedLinks';
 
+/** Dates are seldom on the first page: it fills before they are made ready. */
+const DATES_DELAY_MS = 1000;
+
 function useShellStart(isAuthenticated: boolean): void {
   useEffect(() => {
     routeColdStartTap().catch(() => {});
-    void afterHomeDrawn(0).then(prepareDates);
+    void afterHomeDrawn(DATES_DELAY_MS).then(whenIdle).then(prepareDates);
     return onBack('tabs', () => useNavStore.getState().hardwareBack());
   }, []);
 
@@ -33,8 +37,8 @@ function useShellStart(isAuthenticated: boolean): void {
     if (!isAuthenticated) return;
     const { loadIndex } = useFavoritesStore.getState();
     void seedBadgesFromDevice();
-    void loadIndex('service');
     void afterHomeDrawn(0).then(async () => {
+      await loadIndex('service');
       await loadIndex('freelancer');
       await loadIndex('job');
     });

@@ -10,11 +10,14 @@ import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
 import { forgetUnreadCounts } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
+import { afterHomeDrawn } from './state/homeDrawn';
 import { announceNotificationsChangedSoon } from './state/notificationsChanged';
 import { countsAskedNow, refreshUnreadBadges, useUnreadStore } from './state/unreadBadges';
 
 const BADGE_POLL_MS = 60000;
 const BADGE_EVENT_DEBOUNCE_MS = 800;
+/** An app that opens elsewhere does not draw its home. */
+const FIRST_POLL_MAX_WAIT_MS = 1000;
 
 const countsIn = ({ unread_messages, orders_action_count }: HomeSummary) => ({
   messages: unread_messages,
@@ -38,7 +41,8 @@ function poll(staff: boolean, isCurrent: () => boolean): void {
 function startPolling(staff: boolean): () => void {
   let current = true;
   const pollNow = () => poll(staff, () => current);
-  pollNow();
+  // The badges that the device kept stand already.
+  void afterHomeDrawn(0, FIRST_POLL_MAX_WAIT_MS).then(() => current && pollNow());
   const timer = setInterval(() => {
     if (!isAppInBackground()) pollNow();
   }, BADGE_POLL_MS);

@@ -1,4 +1,11 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useDeferredValue,
+  useEffect,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 
 /** After this, a page that can be read is worth more than one that will not move. */
@@ -40,6 +47,8 @@ type HeldBackProps = {
 export function HeldBack({ until, outline, children }: HeldBackProps) {
   const heldAbove = useHeldBack();
   const held = useLongerHold(until);
+  // The first frame has the outline alone: what stands behind it is drawn right after.
+  const firstFrameStands = useDeferredValue(true, !held);
   return (
     <>
       {held && (
@@ -61,7 +70,7 @@ export function HeldBack({ until, outline, children }: HeldBackProps) {
         accessibilityElementsHidden={held}
         aria-hidden={held || undefined}
       >
-        <HeldBackContext value={held || heldAbove}>{children}</HeldBackContext>
+        <HeldBackContext value={held || heldAbove}>{firstFrameStands && children}</HeldBackContext>
       </View>
     </>
   );
