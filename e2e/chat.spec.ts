@@ -138,7 +138,8 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
   workerSandbox: sandbox,
 }) => {
   const chat = await chatOfBuyer(sandbox, (one) => one.message_count >= 400);
-  const page = await openApp({ as: BUYER, link: link(chat) });
+  const storage = { 'nuvel-sandbox.notifications': '{"on":true}' };
+  const page = await openApp({ as: BUYER, link: link(chat), storage });
   await expect(message(page, '400. ')).toBeInViewport();
 
   const earlier = page.getByRole('button', { name: 'Load earlier messages' });
@@ -153,11 +154,15 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
 
   await page.getByTestId('conv-detail-context-link').click();
   await expect(line).toBeHidden();
-  // A notification leads to the same talk once more: it opens there, too.
+  // A link leads to the same talk once more, and opens it there, too; a notification, at its news.
   await page.evaluate((to) => {
     location.hash = `link=${encodeURIComponent(to)}`;
   }, link(chat));
   await expect(line.last()).toBeInViewport();
+  const news = { link_type: 'conversation', link_id: chat.id };
+  await sandbox.push(BUYER, news, 'New message', 'Something new');
+  await page.getByTestId('foreground-banner').click();
+  await expect(message(page, 'Something new').last()).toBeInViewport();
   await page.goBack();
   await expect(line).toBeHidden();
   await page.goBack();

@@ -16,6 +16,24 @@ const accountsOf = (sandbox: Sandbox) =>
 const balanceOf = async (sandbox: Sandbox) =>
   (await sandbox.act<PaymentSummary>(SELLER, 'GET', '/payments/summary')).available_balance!;
 
+/** Whether a field's first group stands left of its last one: no element tells where its letters are. */
+function isReadFromLeft({ value }: HTMLInputElement): boolean {
+  const copy = document.createElement('div');
+  copy.dir = 'ltr';
+  copy.style.position = 'absolute';
+  const text = copy.appendChild(document.createTextNode(value));
+  document.body.append(copy);
+  const leftOf = (place: number) => {
+    const letter = document.createRange();
+    letter.setStart(text, place);
+    letter.setEnd(text, place + 1);
+    return letter.getBoundingClientRect().left;
+  };
+  const [first, last] = [leftOf(0), leftOf(value.length - 1)];
+  copy.remove();
+  return first < last;
+}
+
 /** The person is in another app meanwhile. */
 async function awayFor(page: Page, ms: number, visit: () => Promise<unknown>): Promise<void> {
   const turn = (state: 'hidden' | 'visible') =>
@@ -46,6 +64,7 @@ test('a first withdrawal, from the account to the transfer', async ({ openApp, w
   await number.fill('٥٢٧٤ ٩١٠٠ ١٢٣٤ ٥٦٧٨');
   await expect(page.getByText(/يبدو أن هذا رقم البطاقة/)).toBeVisible();
   await number.fill('٧٧٠٠ ١٢٣٤ ٥٦');
+  expect(await number.evaluate(isReadFromLeft)).toBe(true);
   const phone = page.getByLabel('رقم هاتف كي كارد');
   await phone.fill('٠٧٧٠');
   await expect(page.getByText(/^رقم غير صحيح/)).toBeVisible();

@@ -280,7 +280,7 @@ test('a tip is offered until it is paid, and then never again', async ({
   expect(await workerSandbox.callsTo(`POST /services/orders/${order.id}/tip`)).toHaveLength(2);
 });
 
-test('more time is asked for, declined, asked for again and agreed to', async ({
+test('more time is asked for, declined, asked for again, agreed to, and then too late', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -305,4 +305,13 @@ test('more time is asked for, declined, asked for again and agreed to', async ({
   const moved = Date.parse((await orderNow(workerSandbox, order)).due_date!);
   expect(moved - Date.parse(order.due_date!)).toBe(86_400_000);
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(2);
+
+  const cancellation = `/services/orders/${order.id}/cancellation`;
+  await workerSandbox.act(BUYER, 'POST', `${cancellation}-request`, { reason: 'Not needed' });
+  await button(page, 'Request more time').click();
+  await page.getByLabel('Why you need more time').fill('The logo is missing.');
+  await workerSandbox.act(SELLER, 'POST', `${cancellation}-response`, { accept: true });
+  await expect(page.getByTestId('order-what-now')).toContainText('Cancelled');
+  await inSheet(page, 'Send request').click();
+  await expect(page.getByRole('alertdialog')).toContainText('not possible any more');
 });

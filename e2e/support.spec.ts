@@ -62,8 +62,16 @@ test('a buyer writes to support once, and the conversation goes on in the inbox'
   await send.click();
   await expect(page.getByRole('alert')).toBeVisible();
   await expect(message).toHaveValue(' Broken file ');
+  // Left while it is being sent, and opened again.
+  const slow = { method: 'POST', path: '/messages/support', after: true, hold: true, times: 1 };
+  await workerSandbox.answer(slow);
   await send.dblclick();
+  await page.goBack();
+  await page.getByRole('button', { name: 'Contact support' }).click();
+  await expect(send).toBeDisabled();
+  await workerSandbox.release();
 
+  await expect(page.getByText('Broken file')).toBeInViewport();
   await expect(page.getByRole('tab', { name: 'Messages' })).toHaveAttribute(
     'aria-selected',
     'true',

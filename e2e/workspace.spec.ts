@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { PortfolioItem, Review } from '@/core/records/people';
 import type { Service, ServiceCard } from '@/core/records/services';
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 import { picture } from './pictures';
 import type { Sandbox } from './sandbox';
 
@@ -14,6 +14,11 @@ const field = (page: Page, name: string) => page.getByLabel(name, { exact: true 
 const dialog = (page: Page, title: string) => page.getByRole('alertdialog', { name: title });
 const answer = (page: Page, title: string, choice: string) =>
   dialog(page, title).getByRole('button', { name: choice, exact: true }).click();
+
+const follow = (page: Page, url: string) =>
+  page.evaluate((to) => {
+    location.hash = `link=${encodeURIComponent(to)}`;
+  }, url);
 
 /** From the menu of the profile tab. */
 async function openFromMenu(page: Page, entry: string): Promise<void> {
@@ -106,9 +111,7 @@ test('a portfolio item survives a notification, is added once, and buyers see it
   await field(page, 'الوصف (عربي)').fill('طلبات وحجوزات في مكان واحد');
 
   const { id } = await findService(workerSandbox, 'clinic-appointments-system');
-  await page.evaluate((link) => {
-    window.location.hash = `link=${encodeURIComponent(link)}`;
-  }, `${workerSandbox.url}/dashboard/services/${id}/edit`);
+  await follow(page, `${workerSandbox.url}/dashboard/services/${id}/edit`);
   await expect(field(page, 'عنوان الخدمة')).toBeVisible();
   await page.goBack();
   await expect(field(page, 'الوصف (عربي)')).toHaveValue('طلبات وحجوزات في مكان واحد');
@@ -176,6 +179,26 @@ test('an answer to a review, and a change that comes too late', async ({
   const HOUR_MS = 3_600_000;
   const page = await openApp({ as: SELLER });
   await openFromMenu(page, 'Reviews');
+
+  // Far down, below so many other screens that it is taken down meanwhile.
+  const { id } = await workerSandbox.act<{ id: string }>(SELLER, 'GET', '/auth/me');
+  const reviewsNow = async () =>
+    (await workerSandbox.act<{ reviews: Review[] }>(BUYER, 'GET', `/reviews/user/${id}`)).reviews;
+  const read = page.getByText((await reviewsNow()).at(-1)!.comment!).first();
+  const place = async () => (await read.boundingBox())?.y;
+  const atTop = await place();
+  await read.scrollIntoViewIfNeeded();
+  await scrollReported(page);
+  const before = await place();
+  expect(before).not.toBe(atTop);
+  const services = await workerSandbox.act<Service[]>(SELLER, 'GET', '/services/my');
+  for (const service of services.slice(0, 3)) {
+    await follow(page, `${workerSandbox.url}/dashboard/services/${service.id}/edit`);
+    await expect(field(page, 'Service title').last()).toHaveValue(service.title);
+  }
+  for (const _ of services.slice(0, 3)) await page.goBack();
+  await expect.poll(place).toBe(before);
+
   await button(page, 'Reply to this review').first().click();
   await field(page, 'Your reply').fill('  Thank you!  ');
   await workerSandbox.answer({
@@ -196,11 +219,5 @@ test('an answer to a review, and a change that comes too late', async ({
   await answer(page, "Couldn't post your reply", 'OK');
   await expect(field(page, 'Your reply')).toHaveValue('Thank you, and see you again!');
 
-  const { id } = await workerSandbox.act<{ id: string }>(SELLER, 'GET', '/auth/me');
-  const { reviews } = await workerSandbox.act<{ reviews: Review[] }>(
-    BUYER,
-    'GET',
-    `/reviews/user/${id}`,
-  );
-  expect(reviews[0]?.reviewee_response).toBe('Thank you!');
+  expect((await reviewsNow())[0]?.reviewee_response).toBe('Thank you!');
 });

@@ -2,6 +2,7 @@ import { ScrollView, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { AccountHeader } from './AccountHeader';
 import { MenuGroup } from './MenuGroup';
 import type { MenuItem } from './MenuRow';
@@ -12,7 +13,7 @@ export function MenuScreen({ title, items }: { title: string; items: MenuItem[] 
   return (
     <View style={styles.screen}>
       <AccountHeader title={title} />
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView {...useStackScroll()} contentContainerStyle={styles.content}>
         <MenuGroup items={items} />
       </ScrollView>
     </View>

@@ -1,5 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
-import { FlatList, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ServerRead } from '@/core/serverRead';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { FormList } from '@/ui/FormBody';
@@ -25,8 +25,6 @@ type OwnListScreenProps<Row> = {
   /** Below the introduction. */
   head?: ReactNode;
   foot?: ReactElement;
-  /** Some rows are forms. */
-  hasFields?: boolean;
 };
 
 /** A pushed screen with a list that the person keeps. */
@@ -38,19 +36,17 @@ export function OwnListScreen<Row extends { id: string }>({
   empty,
   head,
   foot,
-  hasFields = false,
 }: OwnListScreenProps<Row>) {
   const styles = useThemedStyles(makeStyles);
   const { value, loading, refreshing, error, reload, refresh } = list;
-  const List = hasFields ? FormList<Row> : FlatList<Row>;
   return (
     <View style={styles.screen}>
       <AccountHeader title={title} />
       {loading ? (
         <Spinner fillsPage />
       ) : (
-        <List
-          {...(hasFields && { revealMargin: FORM_FOOT })}
+        <FormList<Row>
+          revealMargin={FORM_FOOT}
           data={value}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => renderRow(item)}

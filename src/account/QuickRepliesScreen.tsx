@@ -20,7 +20,6 @@ export function QuickRepliesScreen() {
   const { list, draft, isOpen, isAtFoot, rowError, ...replies } = useQuickReplies();
   return (
     <OwnListScreen
-      hasFields
       title={t('الردود السريعة', 'Quick replies')}
       introduction={t(
         `احفظ ردوداً جاهزة للاستخدام أثناء المحادثات. يمكنك إنشاء حتى ${MAX} ردود.`,

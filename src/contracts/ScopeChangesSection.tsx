@@ -33,7 +33,8 @@ export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps
   );
   useClosedUnseen(isAnswered === true, () => setDeclined(null));
   const isActive = contract.status === 'active';
-  if (!list || (!isActive && list.changes.length === 0)) return null;
+  useClosedUnseen(isWriting && !isActive, () => setWriting(false));
+  if (!list || (!isActive && !isWriting && list.changes.length === 0)) return null;
 
   const buying = role === 'client';
   const mayAdd = isActive && (buying || pendingScope(list.changes).length < MAX_PENDING_SCOPE);

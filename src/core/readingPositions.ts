@@ -30,3 +30,19 @@ export function saveReadingPosition(conversationId: string, position: ReadingPos
 export function clearReadingPosition(conversationId: string): void {
   positions.delete(conversationId);
 }
+
+type Reader = (conversationId: string) => void;
+const readers = new Set<Reader>();
+
+/** To be called before the conversation is opened for what is new in it: it may be open, and far up. */
+export function showNewestIn(conversationId: string): void {
+  clearReadingPosition(conversationId);
+  for (const reader of readers) reader(conversationId);
+}
+
+export function onShowNewest(reader: Reader): () => void {
+  readers.add(reader);
+  return () => {
+    readers.delete(reader);
+  };
+}

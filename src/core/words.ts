@@ -182,9 +182,24 @@ export function ownDirection(sentence: string, ar = isAr): string {
   return (ar ? RIGHT_TO_LEFT_MARK : LEFT_TO_RIGHT_MARK) + sentence;
 }
 
+const FIXED_BLANK = '\u00A0';
+
+/**
+ * A plain blank lets groups of Arabic digits run from right to left, the last one first, even in a
+ * text that runs from left to right. A fixed one counts as part of the number.
+ */
+export function groupsInOrder(number: string): string {
+  return number.replace(/([٠-٩]) (?=[٠-٩])/g, `$1${FIXED_BLANK}`);
+}
+
+/** The same number as it was typed. */
+export function withPlainBlanks(number: string): string {
+  return number.replaceAll(FIXED_BLANK, ' ');
+}
+
 /** For what reads from left to right in both languages, such as an amount with its sign. */
 export function ltrIsolate(text: string): string {
-  return LEFT_TO_RIGHT_ISOLATE + text + POP_ISOLATE;
+  return LEFT_TO_RIGHT_ISOLATE + groupsInOrder(text) + POP_ISOLATE;
 }
 
 /** Begins a line in the interface's direction, which would else take that of a name in it. */

@@ -14,6 +14,7 @@ import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { RequestCard } from './requests/RequestCard';
 import { useBuyerRequests } from './requests/useBuyerRequests';
 
@@ -45,6 +46,7 @@ export function MyBuyerRequestsScreen() {
 function Requests({ onPostProject }: { onPostProject: () => void }) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
+  const scroll = useStackScroll<FlatList>();
   const { requests = [], ...list } = useBuyerRequests();
   if (list.loading) return <Spinner fillsPage />;
   if (requests.length === 0 && list.error !== null) {
@@ -69,6 +71,7 @@ function Requests({ onPostProject }: { onPostProject: () => void }) {
   }
   return (
     <FlatList
+      {...scroll}
       data={requests}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

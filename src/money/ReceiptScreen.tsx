@@ -13,6 +13,7 @@ import { Spinner } from '@/ui/Spinner';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { ReceiptCard } from './receipt/ReceiptCard';
 import { receiptShareText, receiptTitle, receiptWebUrl } from './receipt/receiptTexts';
 import { useReceipt } from './receipt/useReceipt';
@@ -47,7 +48,7 @@ export function ReceiptScreen({ id }: { id: string }) {
 function Shown({ receipt }: { receipt: Receipt }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView {...useStackScroll()} contentContainerStyle={styles.content}>
       <ReceiptCard receipt={receipt} />
       <Button
         label={t('مشاركة الإيصال', 'Share receipt')}

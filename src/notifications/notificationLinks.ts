@@ -1,6 +1,7 @@
 import type { DeepLink } from '@/core/deepLinks';
 import type { TabId } from '@/core/navigation';
 import type { PushedScreen } from '@/core/pushedScreens';
+import { showNewestIn } from '@/core/readingPositions';
 
 /** What a notification's link may move. */
 export type NotificationNav = {
@@ -95,7 +96,10 @@ export function routeNotificationLink(
   if (!place) return false;
   nav.setActiveTab(place.tab);
   if (place.screens[0]?.kind === 'thread') nav.setInboxSegment('messages');
-  for (const screen of place.screens) nav.pushScreen(place.tab, screen);
+  for (const screen of place.screens) {
+    if ('conversationId' in screen) showNewestIn(screen.conversationId);
+    nav.pushScreen(place.tab, screen);
+  }
   return true;
 }
 

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { extensionBlockedNote, extensionDays, formatDueDate } from '@/chat/extensionRules';
 import type { ExtensionState } from '@/core/api/servicesApi';
 import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
+import { useClosedUnseen } from '@/core/tabPlace';
 import { contentAlign, isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -19,18 +20,39 @@ type OrderExtensionProps = { order: ServiceOrder; isSeller: boolean };
 export function OrderExtension({ order, isSeller }: OrderExtensionProps) {
   const extension = useExtension(order);
   const { state } = extension;
-  if (!state) return null;
-  if (isSeller) return <SellersPart order={order} state={state} extension={extension} />;
-  return state.open ? (
+  if (isSeller) return <SellersPart orderId={order.id} extension={extension} />;
+  return state?.open ? (
     <BuyersAnswer request={state.open} dueDate={state.due_date} extension={extension} />
   ) : null;
 }
 
-type SellersPartProps = { order: ServiceOrder; state: ExtensionState; extension: Extension };
+type SellersPartProps = { orderId: string; extension: Extension };
 
-function SellersPart({ order, state, extension }: SellersPartProps) {
+function SellersPart({ orderId, extension }: SellersPartProps) {
+  const { state } = extension;
+  /** The sheet stays when the order is cancelled meanwhile, with what was known when it opened. */
+  const [asked, setAsked] = useState<ExtensionState | null>(null);
+  const close = () => setAsked(null);
+  useClosedUnseen(asked !== null && !state?.can_request, close);
+  return (
+    <>
+      {state && <SellersRequest state={state} onAsk={() => setAsked(state)} />}
+      {asked && (
+        <ExtensionRequestSheet
+          orderId={orderId}
+          state={state ?? asked}
+          extension={extension}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+type SellersRequestProps = { state: ExtensionState; onAsk: () => void };
+
+function SellersRequest({ state, onAsk }: SellersRequestProps) {
   const styles = useThemedStyles(makeStyles);
-  const [asking, setAsking] = useState(false);
   const { open, can_request, block_reason } = state;
   if (open) {
     const days = extensionDays(open.extra_days, isAr);
@@ -55,18 +77,10 @@ function SellersPart({ order, state, extension }: SellersPartProps) {
           label={t('طلب وقت إضافي', 'Request more time')}
           icon="timer"
           variant="secondary"
-          onPress={() => setAsking(true)}
+          onPress={onAsk}
         />
       )}
       {blocked && <Text style={styles.note}>{blocked}</Text>}
-      {asking && (
-        <ExtensionRequestSheet
-          orderId={order.id}
-          state={state}
-          extension={extension}
-          onClose={() => setAsking(false)}
-        />
-      )}
     </View>
   );
 }

@@ -26,7 +26,7 @@ export function OrderSheets(props: OrderSheetsProps) {
   return (
     <>
       <OpenSheet {...props} />
-      {side === 'buying' && page.main === 'tip' && (
+      {side === 'buying' && (page.main === 'tip' || actions.sheet === 'tip') && (
         <TipModal
           order={order}
           sellerName={counterpartyName}

@@ -18,7 +18,6 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
   });
   const { category, message, unansweredSince } = form;
   const close = useBackNavigation();
-  const { busy: sending, error, run } = useAction({ key, onSent: close });
   const inFront = useInFront();
 
   const showConversation = (conversationId: string) => {
@@ -27,6 +26,7 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     // Whoever left meanwhile stays where they are; the message is in the inbox.
     if (here) openConversation(conversationId);
   };
+  const { busy: sending, error, run } = useAction({ key, onSent: showConversation });
 
   /** On purpose: by Back, or as an answer on the way was enough. What is being sent may come back. */
   const leave = () => {
@@ -61,6 +61,7 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
         const id = arrived || (await ask(words));
         discard();
         showConversation(id);
+        return id;
       }),
   };
 }

@@ -63,7 +63,7 @@ test('a row is held while its question stands, and looks busy once the work begi
 });
 
 test('an action tells its failure in words until the next try', async () => {
-  const { result } = await renderHook(useAction);
+  const { result } = await renderHook(() => useAction());
   const run = (work: () => Promise<void>) =>
     act(async () => expect(await result.current.run(work, 'Try again.')).toBe(work === done));
   const done = async () => {};
@@ -74,7 +74,7 @@ test('an action tells its failure in words until the next try', async () => {
 });
 
 test('an action that outlives its session counts as not done', async () => {
-  const { result } = await renderHook(useAction);
+  const { result } = await renderHook(() => useAction());
   await act(async () =>
     expect(await result.current.run(async () => void forgetSession())).toBe(false),
   );

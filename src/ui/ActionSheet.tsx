@@ -157,9 +157,7 @@ type SheetBodyProps = {
 function SheetBody({ fills, foot, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
-  const { onLayout, ...reveal } = useRevealFocusedField(scroller, (y) =>
-    scroller.current?.scrollTo({ y }),
-  );
+  const { onLayout, ...reveal } = useRevealFocusedField(scroller);
   const [shownHeight, setShownHeight] = useState(0);
   const [bodyHeight, setBodyHeight] = useState(0);
   const [footHeight, setFootHeight] = useState(0);

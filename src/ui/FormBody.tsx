@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import { useRevealFocusedField } from './revealFocusedField';
+import { useFieldsScroll } from './useRememberedScroll';
 
 interface FormBodyProps {
   children: ReactNode;
@@ -23,11 +24,7 @@ interface FormBodyProps {
 export function FormBody({ children, style, contentStyle, scroller, revealMargin }: FormBodyProps) {
   const ownScroller = useRef<ScrollView>(null);
   const target = scroller ?? ownScroller;
-  const reveal = useRevealFocusedField(
-    target,
-    (y) => target.current?.scrollTo({ y }),
-    revealMargin,
-  );
+  const reveal = useRevealFocusedField(target, revealMargin);
   return (
     <KeyboardAvoidingBody style={[{ flex: 1 }, style]}>
       <ScrollView
@@ -45,17 +42,12 @@ export function FormBody({ children, style, contentStyle, scroller, revealMargin
 
 type FormListProps<Item> = FlatListProps<Item> & Pick<FormBodyProps, 'revealMargin'>;
 
-/** The same for a list with fields among its rows. */
+/** The same for a list with fields among its rows, which comes back to its place. */
 export function FormList<Item>({ revealMargin, ...list }: FormListProps<Item>) {
-  const scroller = useRef<FlatList<Item>>(null);
-  const reveal = useRevealFocusedField(
-    scroller,
-    (offset) => scroller.current?.scrollToOffset({ offset }),
-    revealMargin,
-  );
+  const scroll = useFieldsScroll<FlatList<Item>>(revealMargin);
   return (
     <KeyboardAvoidingBody style={{ flex: 1 }}>
-      <FlatList ref={scroller} keyboardShouldPersistTaps="handled" {...list} {...reveal} />
+      <FlatList keyboardShouldPersistTaps="handled" {...list} {...scroll} />
     </KeyboardAvoidingBody>
   );
 }

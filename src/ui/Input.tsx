@@ -1,6 +1,14 @@
 import { type Ref, useState } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
-import { inputLeft, inputStart, isAr, t, toAsciiDigits } from '@/core/words';
+import {
+  groupsInOrder,
+  inputLeft,
+  inputStart,
+  isAr,
+  t,
+  toAsciiDigits,
+  withPlainBlanks,
+} from '@/core/words';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
@@ -39,6 +47,7 @@ export function Input({
   onFocus,
   onBlur,
   onChangeText,
+  value,
   editable = true,
   secureTextEntry = false,
   style,
@@ -67,12 +76,12 @@ export function Input({
           {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
           {...field}
           ref={inputRef}
-          // A phone number's groups would run from right to left in Arabic digits, the last one first.
-          onChangeText={
-            field.keyboardType === 'phone-pad'
-              ? (typed) => onChangeText?.(toAsciiDigits(typed))
-              : onChangeText
-          }
+          value={forceLtr && value ? groupsInOrder(value) : value}
+          onChangeText={(typed) => {
+            const plain = forceLtr ? withPlainBlanks(typed) : typed;
+            // Between dashes, too, Arabic digits would run from right to left: the last group first.
+            onChangeText?.(field.keyboardType === 'phone-pad' ? toAsciiDigits(plain) : plain);
+          }}
           accessibilityLabel={accessibilityLabel}
           editable={editable}
           secureTextEntry={secureTextEntry && !revealed}

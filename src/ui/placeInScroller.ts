@@ -3,6 +3,11 @@ import { measureInContent } from '@/device/keyboard';
 
 export type Scroller = ScrollView | FlatList;
 
+export function scrollDownTo(scroller: Scroller | null, y: number, animated: boolean): void {
+  if (scroller && 'scrollToOffset' in scroller) scroller.scrollToOffset({ offset: y, animated });
+  else scroller?.scrollTo({ y, animated });
+}
+
 function scrolledContent(scroller: Scroller | null): HostInstance | null {
   const view = scroller && 'getScrollResponder' in scroller ? scroller.getScrollResponder() : null;
   const scrollView = (view ?? scroller) as { getInnerViewRef?: () => HostInstance | null } | null;

@@ -6,7 +6,7 @@ import type {
   NativeSyntheticEvent,
 } from 'react-native';
 import { focusedField, onKeyboardShown } from '@/device/keyboard';
-import { placeInScroller, type Scroller } from './placeInScroller';
+import { placeInScroller, type Scroller, scrollDownTo } from './placeInScroller';
 
 /** Points kept free above and below a revealed field. */
 export const REVEAL_MARGIN = 24;
@@ -50,21 +50,13 @@ export function revealPart(part: RefObject<HostInstance | null>): void {
   }, REVEAL_DELAY_MS);
 }
 
-/**
- * Keeps the focused field of a form in view; the result is spread onto the scroll view.
- * `scrollTo` scrolls it, animated, to a vertical offset.
- */
+/** Keeps the focused field of a form in view; the result is spread onto the scroll view. */
 export function useRevealFocusedField(
   scroller: RefObject<Scroller | null>,
-  scrollTo: (offset: number) => void,
   fieldMargin = REVEAL_MARGIN,
 ) {
   const viewportHeight = useRef(0);
   const offset = useRef(0);
-  const latestScrollTo = useRef(scrollTo);
-  useEffect(() => {
-    latestScrollTo.current = scrollTo;
-  });
 
   const reveal = async (part = focusedField(), margin = fieldMargin) => {
     if (!part || viewportHeight.current <= 0) return;
@@ -77,7 +69,7 @@ export function useRevealFocusedField(
       offset.current,
       margin,
     );
-    if (target !== undefined) latestScrollTo.current(target);
+    if (target !== undefined) scrollDownTo(scroller.current, target, true);
   };
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `reveal` only reads refs

@@ -84,14 +84,15 @@ export function useAnsweredRun() {
 }
 
 /** A form that is kept while its sheet or screen is gone, and may be opened again while it is sent. */
-export type KeptWork = {
+export type KeptWork<Sent = unknown> = {
   /** The form's own. */
   key: string;
-  /** It was sent from where the form had been open before: nothing is left to do here. */
-  onSent: () => void;
+  /** It was sent from where the form had been open before, with what that work gave. */
+  onSent: (sent: Sent) => void;
 };
 
-type Sending = { from: object; session: number; end: Promise<{ failure?: unknown }> };
+type End = { failure: unknown } | { sent: unknown };
+type Sending = { from: object; session: number; end: Promise<End> };
 const sendings = new Map<string, Sending>();
 
 /** What was begun elsewhere; the work of somebody who has signed out is nobody's business. */
@@ -103,8 +104,8 @@ function sendingElsewhere(key: string, here: object): Sending | undefined {
 
 function noteSending(key: string, from: object, work: Promise<unknown>): void {
   const end = work.then(
-    () => ({}),
-    (failure: unknown) => ({ failure }),
+    (sent): End => ({ sent }),
+    (failure: unknown): End => ({ failure }),
   );
   const sending = { from, session: sessionNumber(), end };
   sendings.set(key, sending);
@@ -118,7 +119,7 @@ function noteSending(key: string, from: object, work: Promise<unknown>): void {
  * where the server gives no reason. With `kept`, a form that is opened again while it is being sent
  * looks busy and follows that, instead of sending a second time.
  */
-export function useAction(kept?: KeptWork) {
+export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
   const [busy, runAnswered] = useAnsweredRun();
   const [error, setError] = useState<string | null>(null);
   const [following, setFollowing] = useState(false);
@@ -127,11 +128,11 @@ export function useAction(kept?: KeptWork) {
   const follow = async ({ session, end }: Sending, fallback?: string): Promise<void> => {
     setError(null);
     setFollowing(true);
-    const { failure } = await end;
+    const ended = await end;
     setFollowing(false);
     if (!here.current.isOpen || session !== sessionNumber()) return;
-    if (failure === undefined) kept?.onSent();
-    else setError(getApiError(failure, fallback));
+    if ('sent' in ended) kept?.onSent(ended.sent as Sent);
+    else setError(getApiError(ended.failure, fallback));
   };
   const rejoin = useEffectEvent(() => {
     const sending = kept && sendingElsewhere(kept.key, here.current);
@@ -146,7 +147,7 @@ export function useAction(kept?: KeptWork) {
     };
   }, []);
 
-  const run = async (work: () => Promise<unknown>, fallback?: string): Promise<boolean> => {
+  const run = async (work: () => Promise<Sent>, fallback?: string): Promise<boolean> => {
     const before = kept && sendingElsewhere(kept.key, here.current);
     if (before) {
       if (!following) void follow(before, fallback);

@@ -1,19 +1,23 @@
 import {
   type RefObject,
   startTransition,
+  useContext,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useRef,
   useState,
 } from 'react';
 import type { ScrollView } from 'react-native';
+import { useNavStore } from '@/core/navigation';
 import {
   clearReadingPosition,
   getReadingPosition,
+  onShowNewest,
   saveReadingPosition,
 } from '@/core/readingPositions';
 import type { Message } from '@/core/records/messages';
-import { useTabVisible } from '@/core/tabPlace';
+import { StackEntryContext, useTabVisible } from '@/core/tabPlace';
 import { type ScrollMetrics, useOwnScrolling, useReadersPlace } from '@/device/scroll';
 import { grownRange, openRange, placesOf } from './drawnRows';
 import type { StickToBottom } from './stickToBottom';
@@ -83,12 +87,23 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
     place.settle();
   }, [range, place]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the rows may call for it
-  useLayoutEffect(() => {
+  const followEnd = () => {
     if (!stick.shouldFollow()) return;
     if (showsNewest) place.settle();
     else setRange(openRange(ids));
-  }, [rows]);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the rows may call for it
+  useLayoutEffect(followEnd, [rows]);
+
+  const entry = useContext(StackEntryContext);
+  const showNewest = useEffectEvent((id: string) => {
+    // The same talk may lie further below or on another tab, where the person will come back to it.
+    const isNext = useNavStore.getState().stacks.inbox.at(-1) === entry;
+    if (id !== conversationId || !isNext) return;
+    stick.follow();
+    followEnd();
+  });
+  useEffect(() => onShowNewest((id) => showNewest(id)), []);
 
   const drawn = rows.slice(from, to);
   usePositionKept(conversationId, () =>

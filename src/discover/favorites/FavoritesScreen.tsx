@@ -16,6 +16,7 @@ import { type Segment, Segments } from '@/ui/Segments';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteRow } from './FavoriteRow';
 import { useFavorites } from './useFavorites';
 
@@ -28,15 +29,8 @@ const KINDS: Segment<FavoriteTarget>[] = [
 export function FavoritesScreen() {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
-  const openScreen = useOpenScreen();
-  const { kind, rows, loaded, loading, message, ...favorites } = useFavorites();
-  const presence = useLivePresence(
-    kind === 'freelancer' ? rows.map(({ freelancer }) => freelancer?.id) : [],
-  );
-  const open = (favorite: Favorite) => {
-    const screen = screenOf(favorite);
-    if (screen) openScreen(screen);
-  };
+  const favorites = useFavorites();
+  const { kind, loaded, loading, message } = favorites;
 
   return (
     <View style={styles.screen}>
@@ -62,30 +56,50 @@ export function FavoritesScreen() {
       {loading && !loaded ? (
         <Spinner fillsPage />
       ) : (
-        <FlatList
-          // Each kind has a place of its own in its list.
-          key={kind}
-          data={rows}
-          keyExtractor={({ id }) => id}
-          renderItem={({ item }) => (
-            <FavoriteRow
-              favorite={item}
-              online={presence[item.target_id]?.online ?? false}
-              onOpen={open}
-              onRemove={favorites.remove}
-            />
-          )}
-          ItemSeparatorComponent={Gap}
-          ListEmptyComponent={loaded ? <NothingSaved kind={kind} /> : null}
-          contentContainerStyle={styles.list}
-          refreshControl={
-            <PullToRefresh refreshing={favorites.refreshing} onRefresh={favorites.refresh} />
-          }
-          initialNumToRender={8}
-          {...longList}
-        />
+        // Each kind has a place of its own in its list.
+        <Rows key={kind} {...favorites} />
       )}
     </View>
+  );
+}
+
+function Rows({
+  kind,
+  rows,
+  loaded,
+  refreshing,
+  refresh,
+  remove,
+}: ReturnType<typeof useFavorites>) {
+  const styles = useThemedStyles(makeStyles);
+  const openScreen = useOpenScreen();
+  const presence = useLivePresence(
+    kind === 'freelancer' ? rows.map(({ freelancer }) => freelancer?.id) : [],
+  );
+  const open = (favorite: Favorite) => {
+    const screen = screenOf(favorite);
+    if (screen) openScreen(screen);
+  };
+  return (
+    <FlatList
+      {...useStackScroll<FlatList>(kind)}
+      data={rows}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => (
+        <FavoriteRow
+          favorite={item}
+          online={presence[item.target_id]?.online ?? false}
+          onOpen={open}
+          onRemove={remove}
+        />
+      )}
+      ItemSeparatorComponent={Gap}
+      ListEmptyComponent={loaded ? <NothingSaved kind={kind} /> : null}
+      contentContainerStyle={styles.list}
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+      initialNumToRender={8}
+      {...longList}
+    />
   );
 }
 

@@ -37,8 +37,13 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
     unanswered: null,
   });
   const { text } = form;
-  const { busy: sending, error, setError, run } = useAction({ key, onSent: onClose });
   const inFront = useInFront();
+  const showConversation = (id: string) => {
+    // Who is on another tab by now finds the conversation in the inbox.
+    if (inFront()) onSent(id);
+    else onClose();
+  };
+  const { busy: sending, error, setError, run } = useAction({ key, onSent: showConversation });
   const linked = isLinked(context);
   const quota = useAllowance(recipientId, visible && !linked);
   const allowance = linked ? null : quota;
@@ -73,9 +78,8 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
       const { id } = arrived || (await start(content, before?.firstTriedAt ?? Date.now()));
       discard();
       clearReadingPosition(id);
-      // Who is on another tab by now finds the conversation in the inbox.
-      if (inFront()) onSent(id);
-      else onClose();
+      showConversation(id);
+      return id;
     });
   };
 

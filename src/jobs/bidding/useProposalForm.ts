@@ -37,6 +37,7 @@ export function useProposalForm(
         show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
         isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
       });
+      return sent;
     });
     if (!done) return;
     discard();

@@ -7,12 +7,11 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { BelowFold } from '@/ui/BelowFold';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
-import { useRevealFocusedField } from '@/ui/revealFocusedField';
 import { Tags } from '@/ui/Tags';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
+import { useFieldsScroll } from '@/ui/useRememberedScroll';
 import type { WriteJob } from '../jobRead';
 import { MatchingServicesList } from '../MatchingServicesList';
 import { ProjectAttachmentsList } from '../ProjectAttachmentsList';
@@ -36,21 +35,10 @@ type JobPageProps = {
 export function JobPage({ refreshing, onRefresh, ...page }: JobPageProps) {
   const styles = useThemedStyles(makeStyles);
   const { job, isOwner, write } = page;
-  const scroll = useStackScroll();
-  const reveal = useRevealFocusedField(scroll.ref, (y) => scroll.ref.current?.scrollTo({ y }));
   return (
     <KeyboardAvoidingBody style={styles.page}>
       <ScrollView
-        {...scroll}
-        scrollEventThrottle={reveal.scrollEventThrottle}
-        onScroll={(event) => {
-          scroll.onScroll(event);
-          reveal.onScroll(event);
-        }}
-        onLayout={(event) => {
-          scroll.onLayout(event);
-          reveal.onLayout(event);
-        }}
+        {...useFieldsScroll()}
         keyboardShouldPersistTaps="handled"
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
         contentContainerStyle={styles.content}

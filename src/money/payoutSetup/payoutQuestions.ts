@@ -1,5 +1,5 @@
 import type { PaidProvider } from '@/core/api/paymentsApi';
-import { bidiIsolate, t } from '@/core/words';
+import { ltrIsolate, t } from '@/core/words';
 import { buildPayoutPayload, payoutSaveEcho } from './payoutBodies';
 import type { PayoutForm } from './payoutForm';
 
@@ -20,8 +20,8 @@ export function firstSaveQuestion(provider: PaidProvider, form: PayoutForm) {
   return {
     title: t('تأكيد بيانات الاستلام', 'Confirm payout details'),
     message: t(
-      `الرقم: ${bidiIsolate(number)}\nاسم صاحب الحساب: ${holder}\n\nلا يمكن تعديل الرقم بعد الحفظ إلا برابط تأكيد يصل إلى بريدك.`,
-      `Number: ${bidiIsolate(number)}\nHolder name: ${holder}\n\nThe number can't be edited after saving, only changed through a confirmation link sent to your email.`,
+      `الرقم: ${ltrIsolate(number)}\nاسم صاحب الحساب: ${holder}\n\nلا يمكن تعديل الرقم بعد الحفظ إلا برابط تأكيد يصل إلى بريدك.`,
+      `Number: ${ltrIsolate(number)}\nHolder name: ${holder}\n\nThe number can't be edited after saving, only changed through a confirmation link sent to your email.`,
     ),
     no: t('تعديل', 'Edit'),
     yes: t('حفظ', 'Save'),
