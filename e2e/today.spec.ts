@@ -81,6 +81,23 @@ test('what is owed comes with the first home page after signing in, not later', 
   expect((await moved()) - before).toBeLessThan(0.1);
 });
 
+test('the page slides aside for a refund that is new, which comes late', async ({
+  openApp,
+  page,
+  workerSandbox,
+}) => {
+  const moved = await watchMoves(page);
+  await openApp({ as: BUYER });
+  const rooms = () => page.evaluate(() => localStorage.getItem('nuvel.home-rooms.v1'));
+  await expect.poll(rooms).toContain('unpaid');
+  await owe(workerSandbox, BUYER, { r1: 45_000 });
+  await page.reload();
+  await expect(page.getByTestId('home-unpaid')).toBeInViewport();
+  await expect(page.getByTestId('home-refund')).toBeHidden();
+  await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
+  expect(await moved()).toBeLessThan(0.05);
+});
+
 test('a home page stands still when its categories do not come', async ({
   openApp,
   page,

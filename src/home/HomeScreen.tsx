@@ -9,6 +9,7 @@ import { markHomeDrawn } from '@/shell/state/homeDrawn';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { BelowFold } from '@/ui/BelowFold';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { SlidingBlocks } from '@/ui/SlidingBlocks';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { useRememberedScroll } from '@/ui/useRememberedScroll';
@@ -51,14 +52,16 @@ export function HomeScreen() {
   useEffect(markHomeDrawn, []);
 
   const underTopBar = (
-    <>
+    <SlidingBlocks>
       <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
-        <SystemBanner refreshKey={refreshKey} />
-        {signedIn && <OwnAffairs viewer={viewer} />}
+        <SlidingBlocks>
+          <SystemBanner refreshKey={refreshKey} />
+          {signedIn && <OwnAffairs viewer={viewer} />}
+        </SlidingBlocks>
       </View>
       <HomeGreeting viewer={viewer} />
       {viewer.sellerHome ? <SellerPart /> : <Market viewer={viewer} mode={mode} pulls={pulls} />}
-    </>
+    </SlidingBlocks>
   );
   return (
     <ScrollView
@@ -115,12 +118,14 @@ function Market({ viewer, mode, pulls }: MarketProps) {
         </SectionErrorBoundary>
         <BelowFeatured>
           <BelowFold>
-            {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
-            <Invitations />
-            <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
-              <TrendingServicesRail />
-            </SectionErrorBoundary>
-            <HomeFoot viewer={viewer} mode={mode} />
+            <SlidingBlocks>
+              {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
+              <Invitations />
+              <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
+                <TrendingServicesRail />
+              </SectionErrorBoundary>
+              <HomeFoot viewer={viewer} mode={mode} />
+            </SlidingBlocks>
           </BelowFold>
         </BelowFeatured>
       </BelowCategories>
@@ -143,14 +148,14 @@ function Invitations() {
 /** What waits for the signed-in person's next step, before all else. */
 function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
   return (
-    <>
+    <SlidingBlocks>
       <RefundActionBanner />
       <View style={card}>
         <VerifyEmailCard testIDPrefix="home-verify" />
       </View>
       {!viewer.staff && !viewer.sellerHome && <ServicesNeedingEditsCard />}
       {!viewer.staff && <UnpaidOrdersCard />}
-    </>
+    </SlidingBlocks>
   );
 }
 

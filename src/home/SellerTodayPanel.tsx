@@ -6,6 +6,7 @@ import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { SlidingBlocks } from '@/ui/SlidingBlocks';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -24,41 +25,43 @@ export function SellerTodayPanel() {
   const money = balance.value;
   return (
     <View testID="home-seller-today">
-      <KeptRoom name="quiet" known={quietKnown}>
-        {quiet && <QuietDayCard isNew={isNew} />}
-      </KeptRoom>
-      <KeptRoom name="first-steps" known={isNewKnown}>
-        {isNew && <FirstStepsCard />}
-      </KeptRoom>
-      <SectionErrorBoundary name="home-seller-orders">
-        <ActiveOrdersStrip isSellingMode toDeliverOnly />
-      </SectionErrorBoundary>
-      <SectionErrorBoundary name="home-seller-edits">
-        <ServicesNeedingEditsCard />
-      </SectionErrorBoundary>
-      <KeptRoom name="balance" known={balance.settled}>
-        {money && hasMoney(money) && (
-          <SellerBalanceCard balance={money} minimum={balance.minimum} />
-        )}
-      </KeptRoom>
-      <View style={styles.actions}>
-        {isNew ? (
+      <SlidingBlocks>
+        <KeptRoom name="quiet" known={quietKnown}>
+          {quiet && <QuietDayCard isNew={isNew} />}
+        </KeptRoom>
+        <KeptRoom name="first-steps" known={isNewKnown}>
+          {isNew && <FirstStepsCard />}
+        </KeptRoom>
+        <SectionErrorBoundary name="home-seller-orders">
+          <ActiveOrdersStrip isSellingMode toDeliverOnly />
+        </SectionErrorBoundary>
+        <SectionErrorBoundary name="home-seller-edits">
+          <ServicesNeedingEditsCard />
+        </SectionErrorBoundary>
+        <KeptRoom name="balance" known={balance.settled}>
+          {money && hasMoney(money) && (
+            <SellerBalanceCard balance={money} minimum={balance.minimum} />
+          )}
+        </KeptRoom>
+        <View style={styles.actions}>
+          {isNew ? (
+            <Button
+              label={t('أضف خدمتك الأولى', 'Add your first service')}
+              onPress={() => openOn('profile', { kind: 'create_service' })}
+            />
+          ) : (
+            <Button
+              label={t('إدارة خدماتي', 'Manage my services')}
+              onPress={() => openOn('profile', { kind: 'my_services' })}
+            />
+          )}
           <Button
-            label={t('أضف خدمتك الأولى', 'Add your first service')}
-            onPress={() => openOn('profile', { kind: 'create_service' })}
+            label={t('تصفّح المشاريع', 'Browse projects')}
+            variant="outline"
+            onPress={() => useNavStore.getState().pushScreen('home', { kind: 'job_list' })}
           />
-        ) : (
-          <Button
-            label={t('إدارة خدماتي', 'Manage my services')}
-            onPress={() => openOn('profile', { kind: 'my_services' })}
-          />
-        )}
-        <Button
-          label={t('تصفّح المشاريع', 'Browse projects')}
-          variant="outline"
-          onPress={() => useNavStore.getState().pushScreen('home', { kind: 'job_list' })}
-        />
-      </View>
+        </View>
+      </SlidingBlocks>
     </View>
   );
 }
