@@ -17,6 +17,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   inReview: {
     slug: 'delivery-tracking-map',
     part: 'web-development',
+    scene: 'mobile-apps',
     title: 'خريطة تتبّع لمندوبي التوصيل',
     about: `يرى الزبون أين وصل طلبه على خريطة مباشرة، وترى أنت كل المندوبين في صفحة واحدة. يعمل التتبع من هاتف المندوب نفسه بلا أجهزة إضافية، ولا يستهلك البطارية لأنه يرسل الموقع عند الحركة فقط.
 
@@ -30,6 +31,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   firstEdits: {
     slug: 'clinic-appointments-system',
     part: 'web-development',
+    scene: 'business',
     title: 'نظام مواعيد للعيادات',
     about: `ينظّم مواعيد عيادتك ويذكّر المراجعين برسالة قبل الموعد بيوم، فتقل المواعيد الفائتة إلى النصف. تعمل عليه السكرتيرة من الحاسوب، ويراه الطبيب على هاتفه أينما كان.
 
@@ -40,6 +42,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   lastEdits: {
     slug: 'school-grades-portal',
     part: 'web-development',
+    scene: 'education-training',
     title: 'بوابة درجات للمدارس الأهلية',
     about: `يدخل المعلم الدرجات مرة واحدة، ويراها ولي الأمر في حسابه مع ملاحظات المعلم والغياب. تُطبع الشهادات بضغطة زر وبالشكل المعتمد لدى المدرسة.
 
@@ -50,6 +53,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   rejected: {
     slug: 'followers-for-your-page',
     part: 'web-development',
+    scene: 'social-management',
     title: 'زيادة متابعين لصفحتك خلال يوم',
     about: `أضيف آلاف المتابعين إلى صفحتك خلال أربع وعشرين ساعة من بدء الطلب، لكل الصفحات ولكل أنواع الحسابات، مع ضمان عدم النقصان لمدة شهر كامل من تاريخ التسليم.`,
     tags: ['متابعين'],
@@ -58,6 +62,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   archived: {
     slug: 'flash-banners',
     part: 'web-development',
+    scene: 'digital-marketing',
     title: 'بنرات إعلانية متحركة للمواقع القديمة',
     about: `أصمم بنرات متحركة خفيفة تعمل في المواقع القديمة والجديدة بالمقاسات المعروفة كلها، وأسلّمها مع كود جاهز للنسخ واللصق في موقعك من دون الحاجة إلى مبرمج.`,
     tags: ['بنر', 'إعلان'],
@@ -66,6 +71,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   overdue: {
     slug: 'school-bus-messages',
     part: 'web-development',
+    scene: 'chatbots',
     title: 'رسائل وصول باص المدرسة لأولياء الأمور',
     about: `يصل ولي الأمر إشعار عندما يقترب باص المدرسة من البيت، وآخر عندما يصل الطالب إلى المدرسة. يعمل من هاتف السائق، ولا يحتاج إلى تركيب أي جهاز داخل الباص.`,
     tags: ['مدرسة', 'باص', 'إشعارات'],
@@ -74,6 +80,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   paused: {
     slug: 'custom-website-theme',
     part: 'web-development',
+    scene: 'design-creative',
     title: 'قالب ووردبريس عربي مصمم خصيصاً لك',
     about: `قالب خفيف مكتوب من الصفر لموقعك وحده، يدعم العربية والكتابة من اليمين في كل تفصيلة، ويحصل على درجة عالية في اختبارات السرعة. تستطيع تغيير الألوان والصور بنفسك من لوحة التحكم.
 

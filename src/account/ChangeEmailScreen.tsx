@@ -11,6 +11,7 @@ import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
+import { spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
 import { judgeAddress, tidyAddress } from './emailRules';
 import { FormScreen } from './FormScreen';
@@ -59,15 +60,17 @@ function LinkSent({ address }: { address: string }) {
   const goBack = useBackNavigation();
   return (
     <>
-      <Text style={styles.title} role="heading" aria-live="polite">
-        {t('تحقّق من بريدك الجديد', 'Check your new inbox')}
-      </Text>
-      <Text style={styles.text}>
-        {t(
-          `أرسلنا رابط تأكيد إلى ${bidiIsolate(address)}. يبقى بريدك الحالي فعّالاً حتى تفتح الرابط.`,
-          `We sent a confirmation link to ${address}. Your current email stays active until you open it.`,
-        )}
-      </Text>
+      <View style={styles.outcome}>
+        <Text style={styles.title} role="heading" aria-live="polite">
+          {t('تحقّق من بريدك الجديد', 'Check your new inbox')}
+        </Text>
+        <Text style={[styles.text, styles.centred]}>
+          {t(
+            `أرسلنا رابط تأكيد إلى ${bidiIsolate(address)}. يبقى بريدك الحالي فعّالاً حتى تفتح الرابط.`,
+            `We sent a confirmation link to ${address}. Your current email stays active until you open it.`,
+          )}
+        </Text>
+      </View>
       <Button label={t('تم', 'Done')} onPress={goBack} />
     </>
   );
@@ -134,4 +137,10 @@ function AddressForm({ email, onSent }: AddressFormProps) {
   );
 }
 
-const makeStyles = (c: Palette) => ({ title: text.title(c), text: text.body(c) });
+const makeStyles = (c: Palette) => ({
+  // In the middle of what the button leaves, which lies at the thumb.
+  outcome: { flexGrow: 1, justifyContent: 'center', gap: spacing[2] },
+  title: { ...text.title(c), textAlign: 'center' },
+  text: text.body(c),
+  centred: { textAlign: 'center' },
+});

@@ -1,7 +1,7 @@
 import { ScrollView, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { AccountHeader } from './AccountHeader';
 import { MenuGroup } from './MenuGroup';
@@ -22,5 +22,5 @@ export function MenuScreen({ title, items }: { title: string; items: MenuItem[] 
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { padding: spacing[4], paddingBottom: spacing[10] },
+  content: { padding: PAGE_SIDE, paddingBottom: spacing[10] },
 });

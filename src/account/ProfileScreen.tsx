@@ -13,7 +13,7 @@ import type { Palette } from '@/ui/palettes';
 import { PRESSED_FX } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
@@ -113,7 +113,7 @@ function Footer() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { gap: spacing[5], padding: spacing[4], paddingBottom: spacing[8] },
+  content: { gap: spacing[5], padding: PAGE_SIDE, paddingBottom: spacing[8] },
   danger: {
     minHeight: 48,
     alignItems: 'center',

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import type { SavedSearch } from '@/core/records/services';
 import { contentAlign, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { fontScale } from '@/device/fontScale';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
@@ -42,7 +43,8 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
         {title}
       </Text>
       {search.name ? (
-        <Text style={styles.description} numberOfLines={1}>
+        // One, and more for larger letters.
+        <Text style={styles.description} numberOfLines={Math.ceil(fontScale())}>
           {describeSearch(search)}
         </Text>
       ) : null}

@@ -5,7 +5,7 @@ import { type Segment, Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useTheme, useThemedStyles } from '@/ui/theme';
 import type { ThemeMode } from '@/ui/themePreference';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 
 const THEMES: Segment<ThemeMode>[] = [
   { value: 'system', label: t('تلقائي', 'System') },
@@ -37,6 +37,6 @@ export function ThemeToggle({ embedded = false }: { embedded?: boolean }) {
 }
 
 const makeStyles = (c: Palette) => ({
-  alone: { marginHorizontal: spacing[4], marginVertical: spacing[3] },
+  alone: { marginHorizontal: PAGE_SIDE, marginVertical: spacing[3] },
   line: { ...text.note(c), marginTop: spacing[2] },
 });

@@ -23,20 +23,22 @@ export function CheckoutFailurePanel({
   const styles = useThemedStyles(makeStyles);
   return (
     <ScrollView style={styles.panel} contentContainerStyle={styles.content}>
-      <View style={styles.badge} aria-hidden>
-        <Icon name="warning" size={32} tone="warning" />
+      <View style={styles.message}>
+        <View style={styles.badge} aria-hidden>
+          <Icon name="warning" size={32} tone="warning" />
+        </View>
+        <Text style={styles.title} role="alert">
+          {failure === 'blocked'
+            ? t('صفحة غير آمنة', 'Page not secure')
+            : t('تعذّر تحميل صفحة الدفع', "Couldn't load the payment page")}
+        </Text>
+        <Text style={styles.body}>
+          {t(
+            'افتح صفحة الدفع في المتصفح لإكمال الدفع، ثم عُد إلى نوفيل. إذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.',
+            'Open the payment page in your browser to finish paying, then come back to Nuvel. If you already paid, it will still be confirmed.',
+          )}
+        </Text>
       </View>
-      <Text style={styles.title} role="alert">
-        {failure === 'blocked'
-          ? t('صفحة غير آمنة', 'Page not secure')
-          : t('تعذّر تحميل صفحة الدفع', "Couldn't load the payment page")}
-      </Text>
-      <Text style={styles.body}>
-        {t(
-          'افتح صفحة الدفع في المتصفح لإكمال الدفع، ثم عُد إلى نوفيل. إذا كنت قد دفعت بالفعل فسيتم تأكيد دفعك.',
-          'Open the payment page in your browser to finish paying, then come back to Nuvel. If you already paid, it will still be confirmed.',
-        )}
-      </Text>
       <View style={styles.buttons}>
         <Button label={t('فتح في المتصفح', 'Open in browser')} onPress={onOpenInBrowser} />
         <Button variant="secondary" label={t('إعادة المحاولة', 'Try again')} onPress={onTryAgain} />
@@ -56,10 +58,11 @@ const makeStyles = (c: Palette) => ({
   },
   content: {
     flexGrow: 1,
-    justifyContent: 'center',
     paddingVertical: spacing[6],
     paddingHorizontal: PAGE_SIDE,
   },
+  // In the middle of what the buttons leave, which lie at the thumb.
+  message: { flexGrow: 1, justifyContent: 'center' },
   badge: {
     alignSelf: 'center',
     alignItems: 'center',

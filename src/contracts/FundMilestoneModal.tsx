@@ -91,7 +91,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.xl,
     backgroundColor: c.neutral[100],
   },
-  context: text.note(c),
+  context: { ...text.body(c), color: c.neutral[600] },
   title: text.item(c),
   amount: text.title(c),
 });

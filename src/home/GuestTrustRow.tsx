@@ -12,7 +12,7 @@ import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 
 /** Tells a guest how they can pay, and that the money is safe until the work is there. */
 export function GuestTrustRow() {
@@ -64,7 +64,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     gap: spacing[2],
     marginTop: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
   },
   // In line with the first line of the text.
   icon: { paddingTop: 3 },

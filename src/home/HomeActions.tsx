@@ -13,7 +13,7 @@ import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import type { HomeViewer } from './homeViewer';
 
 export function PostProjectButton() {
@@ -82,18 +82,18 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'center',
     marginTop: spacing[2],
-    marginHorizontal: spacing[4],
+    marginHorizontal: PAGE_SIDE,
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,
     backgroundColor: c.brand[50],
   },
   postProjectText: { ...text.item(c), color: c.brand[700] },
-  foot: { marginTop: spacing[8], marginHorizontal: spacing[4] },
+  foot: { marginTop: spacing[8], marginHorizontal: PAGE_SIDE },
   startSelling: {
     ...LINK_HIT,
     alignItems: 'center',
     marginTop: spacing[6],
-    marginHorizontal: spacing[4],
+    marginHorizontal: PAGE_SIDE,
   },
   startSellingText: { ...text.label(c), color: c.brand[600] },
 });

@@ -11,7 +11,7 @@ import { BelowFold } from '@/ui/BelowFold';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SlidingBlocks } from '@/ui/SlidingBlocks';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { CategoryQuickAccess } from './CategoryQuickAccess';
@@ -160,4 +160,4 @@ function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
 }
 
 const content = { paddingBottom: spacing[10] };
-const card = { marginHorizontal: spacing[4] };
+const card = { marginHorizontal: PAGE_SIDE };

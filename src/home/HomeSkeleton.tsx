@@ -6,7 +6,7 @@ import { OneLineText } from '@/ui/OneLineText';
 import { BrandWordmark } from '@/ui/pages/BrandWordmark';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { CategoryQuickAccessPlaceholder } from './CategoryQuickAccess';
 import { GreetingOutline } from './HomeGreeting';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
@@ -79,7 +79,7 @@ const makeStyles = (c: Palette) => ({
   railHeader: {
     marginTop: spacing[4],
     marginBottom: spacing[3],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
   },
   railTitle: {
     width: '40%',
@@ -87,5 +87,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     backgroundColor: c.neutral[200],
   },
-  rail: { paddingHorizontal: spacing[4] },
+  rail: { paddingHorizontal: PAGE_SIDE },
 });

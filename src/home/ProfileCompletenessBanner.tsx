@@ -8,7 +8,7 @@ import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { getMissingProfileItems, PROFILE_ITEMS, type ProfileItemKey } from './profileItems';
 
 const COMPLETE = 100;
@@ -81,7 +81,7 @@ const makeStyles = (c: Palette) => ({
   card: {
     ...cardFace(c),
     marginTop: spacing[4],
-    marginHorizontal: spacing[4],
+    marginHorizontal: PAGE_SIDE,
     padding: spacing[4],
     paddingBottom: spacing[2],
   },

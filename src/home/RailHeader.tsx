@@ -8,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 
 type RailHeaderProps = {
   title: string;
@@ -58,7 +58,7 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'baseline',
     justifyContent: 'space-between',
     gap: spacing[3],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     paddingBottom: spacing[3],
   },
   texts: { flexShrink: 1, gap: 2 },

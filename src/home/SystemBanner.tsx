@@ -7,7 +7,7 @@ import { LinkifiedText } from '@/ui/LinkifiedText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
 import { SEVERITY_LOOKS, type ShownAnnouncement, shownAnnouncement } from './announcementRules';
 import { KeptRoom } from './KeptRoom';
 import { useAnnouncement } from './useAnnouncement';
@@ -61,7 +61,7 @@ const makeStyles = (c: Palette) => ({
     minHeight: 46,
     flexDirection: 'row',
     gap: spacing[2],
-    marginHorizontal: spacing[4],
+    marginHorizontal: PAGE_SIDE,
     marginBottom: spacing[3],
     paddingStart: spacing[3],
     borderRadius: radii.xl,

@@ -63,16 +63,22 @@ function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
   const styles = useThemedStyles(makeStyles);
   const { id, service_title: title, public_ref, amount_iqd, provider } = order;
   const payLine = unpaidPayLine(formatIqd(amount_iqd, isAr), provider, isAr);
+  const facts = `${bidiIsolate(public_ref)}${META_SEP}${payLine}`;
   return (
     <NoticeRow>
-      <PressSurface onPress={() => openOrderDetail(id)} style={styles.order}>
+      <PressSurface
+        accessibilityLabel={title}
+        accessibilityHint={facts}
+        onPress={() => openOrderDetail(id)}
+        style={styles.order}
+      >
         <View style={styles.head}>
           <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
             {title}
           </Text>
           <Icon name="chevron-forward" size={18} tone="subtle" />
         </View>
-        <Text style={styles.facts}>{`${bidiIsolate(public_ref)}${META_SEP}${payLine}`}</Text>
+        <Text style={styles.facts}>{facts}</Text>
       </PressSurface>
       <View style={styles.action}>
         <Button

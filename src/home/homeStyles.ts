@@ -1,6 +1,6 @@
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
-import { elevation, radii, spacing, typeface } from '@/ui/tokens';
+import { elevation, PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
 
 export const WORDMARK_WIDTH = 104;
 
@@ -13,7 +13,7 @@ export const makeHomeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
   },
   topActions: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   signInPill: {
@@ -25,7 +25,7 @@ export const makeHomeStyles = (c: Palette) => ({
     backgroundColor: c.brand[50],
   },
   signInText: { ...text.label(c), color: c.brand[700] },
-  greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: spacing[4] },
+  greeting: { paddingTop: spacing[4], paddingBottom: spacing[4], paddingHorizontal: PAGE_SIDE },
   greetingTitle: { ...text.display(c), ...typeface.semiBold(32, 53) },
   greetingSubtitle: { ...text.body(c), marginTop: spacing[1] },
   searchPill: {
@@ -33,7 +33,7 @@ export const makeHomeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[3],
-    marginHorizontal: spacing[4],
+    marginHorizontal: PAGE_SIDE,
     paddingHorizontal: spacing[4],
     borderRadius: radii.full,
     borderWidth: 1,

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { EmptyState } from '@/ui/EmptyState';
 import { useHold } from '@/ui/HeldBack';
 import { LoadError } from '@/ui/LoadError';
@@ -72,7 +73,7 @@ function NoRows({ proposals }: { proposals: JobProposals }) {
       <SkeletonList
         variant="texts"
         frame={styles.skeleton}
-        height={RECEIVED_CARD_HEIGHT}
+        height={RECEIVED_CARD_HEIGHT * fontScale()}
         count={3}
       />
     );

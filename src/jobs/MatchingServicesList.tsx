@@ -40,6 +40,8 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
         <View key={service.id} style={styles.row}>
           <PressSurface
             role="link"
+            accessibilityLabel={service.title}
+            accessibilityHint={factsOf(service)}
             onPress={() => onOpenService(service.slug)}
             style={styles.service}
           >

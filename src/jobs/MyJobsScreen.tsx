@@ -38,7 +38,14 @@ function Body({ list }: { list: MyJobList }) {
   const openScreen = useOpenScreen();
   if (list.rows.length > 0) return <Rows list={list} />;
   if (list.loading) {
-    return <CardSkeletons variant="texts" height={MY_JOB_CARD_HEIGHT} count={4} />;
+    return (
+      <CardSkeletons
+        variant="texts"
+        height={MY_JOB_CARD_HEIGHT}
+        count={4}
+        head={<LimitsUsage kind="projects" />}
+      />
+    );
   }
   if (list.error !== null) {
     return (

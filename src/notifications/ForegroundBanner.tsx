@@ -137,5 +137,5 @@ const makeStyles = (c: Palette) => ({
   },
   texts: { flex: 1 },
   title: text.label(c),
-  body: text.note(c),
+  body: { ...text.body(c), color: c.neutral[600] },
 });

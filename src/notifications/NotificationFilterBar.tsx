@@ -9,7 +9,7 @@ import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import {
   type CategoryFilter,
   NOTIFICATION_CATEGORY_LABELS,
@@ -108,7 +108,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[2],
     paddingVertical: spacing[1],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
     backgroundColor: c.neutral[0],

@@ -12,7 +12,7 @@ import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { notificationIconName } from './notificationIcons';
 import { messageOf } from './notificationTexts';
 
@@ -105,7 +105,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     gap: spacing[3],
     paddingVertical: spacing[4],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
     backgroundColor: c.neutral[0],

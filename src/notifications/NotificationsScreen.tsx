@@ -14,7 +14,7 @@ import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { NotificationDetailSheet } from './NotificationDetailSheet';
 import { NotificationFilterBar } from './NotificationFilterBar';
 import { NotificationRow, NotificationRowPlaceholders } from './NotificationRow';
@@ -158,7 +158,7 @@ const makeStyles = (c: Palette) => ({
     minHeight: 44,
     justifyContent: 'center',
     paddingVertical: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     backgroundColor: c.warning[50],
   },
   noticeText: { ...text.note(c), color: c.warning[700] },

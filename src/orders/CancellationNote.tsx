@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -14,6 +15,7 @@ type CancellationNoteProps = {
   orderAgainSlug?: string | null;
 };
 
+/** Larger letters get more lines, so that they cost no words. */
 const INLINE_LINES = 3;
 
 /** Why an order was called off; who was charged nothing may order again. */
@@ -28,7 +30,7 @@ export function CancellationNote({
     <View>
       <Text
         style={inline ? styles.inlineText : styles.text}
-        numberOfLines={inline ? INLINE_LINES : undefined}
+        numberOfLines={inline ? Math.ceil(INLINE_LINES * fontScale()) : undefined}
       >
         {note.text}
       </Text>
@@ -48,6 +50,7 @@ export function CancellationNote({
 
 const makeStyles = (c: Palette) => ({
   text: text.body(c),
-  inlineText: text.note(c),
+  // Its first line is cut at the top, and the signs of "أُلغي" reach above it.
+  inlineText: { ...text.note(c), paddingTop: 2 },
   again: { alignItems: 'flex-start' },
 });

@@ -7,7 +7,7 @@ import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, spacing } from '@/ui/tokens';
+import { fonts, PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useAccountAwaited } from './state/accountAwaited';
 import { dismissModeNotice, useModeNotice } from './state/modeNotice';
 
@@ -86,7 +86,7 @@ export function ModeNoticeBanner() {
 const ANNOUNCED = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite' } as const;
 
 const makeStyles = (c: Palette) => {
-  const strip = { paddingHorizontal: spacing[4], paddingVertical: spacing[2] };
+  const strip = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] };
   const line = text.note(c);
   return {
     warning: { ...strip, backgroundColor: c.warning[100] },

@@ -11,7 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageComplete, MAX_MESSAGE_LENGTH, messageCounter } from './memberMessage';
 import { MEMBER_TOPICS } from './supportTopics';
@@ -119,7 +119,7 @@ function LinkedOrder({ id }: { id: string }) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { padding: spacing[4], paddingBottom: spacing[8] },
+  content: { padding: PAGE_SIDE, paddingBottom: spacing[8] },
   replyTime: {
     flexDirection: 'row',
     alignItems: 'center',

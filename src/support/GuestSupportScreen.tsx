@@ -1,15 +1,7 @@
-import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
-import { Icon } from '@/ui/Icon';
-import { PressLink } from '@/ui/Press';
-import { AuthHeader } from '@/ui/pages/AuthHeader';
-import { FormPage } from '@/ui/pages/FormPage';
-import type { Palette } from '@/ui/palettes';
-import { LINK_HIT } from '@/ui/pressStyles';
-import { text } from '@/ui/text';
-import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { OutcomePage } from '@/ui/pages/OutcomePage';
+import { TextLink } from '@/ui/TextLink';
 import { GuestSupportForm } from './GuestSupportForm';
 import { useGuestSupport } from './useGuestSupport';
 
@@ -32,76 +24,40 @@ export function GuestSupportScreen({ onBack, initialEmail = '' }: GuestSupportSc
 }
 
 function Sent({ onBack }: { onBack: () => void }) {
-  const styles = useThemedStyles(makeStyles);
   return (
-    <FormPage>
-      <AuthHeader />
-      <View style={styles.check} aria-hidden>
-        <Icon name="check" size={36} tone="success" />
-      </View>
-      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
-        {t('وصلتنا رسالتك', 'We have your message')}
-      </Text>
-      <Text style={styles.line}>
-        {t(
+    <OutcomePage
+      tone="success"
+      icon="check"
+      title={t('وصلتنا رسالتك', 'We have your message')}
+      message={[
+        t(
           'سيصلك ردّنا على البريد الذي كتبته خلال ٨ ساعات عمل. لا حاجة لإرسال الرسالة مرة أخرى.',
           "We'll reply to the address you gave within 8 business hours. No need to send it again.",
-        )}
-      </Text>
-      <Text style={styles.line}>
-        {t(
+        ),
+        t(
           'إن كانت مشكلتك تتعلق بالدخول إلى حساب قائم، راسلنا من البريد المسجَّل في الحساب نفسه. هذا ما يسمح لنا بالتأكد من ملكيتك له.',
           'If this is about getting into an existing account, write from the address registered on it. That is how we confirm it is yours.',
-        )}
-      </Text>
+        ),
+      ].join('\n')}
+    >
       <BackToSignIn onPress={onBack} />
-    </FormPage>
+    </OutcomePage>
   );
 }
 
 function Solved({ onBack, onResume }: { onBack: () => void; onResume: () => void }) {
-  const styles = useThemedStyles(makeStyles);
   return (
-    <FormPage>
-      <AuthHeader />
-      <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
-        {t('يسعدنا أن الجواب كان هنا', 'Glad that answered it')}
-      </Text>
+    <OutcomePage
+      tone="success"
+      icon="check"
+      title={t('يسعدنا أن الجواب كان هنا', 'Glad that answered it')}
+    >
       <BackToSignIn onPress={onBack} />
-      <PressLink role="link" onPress={onResume} style={[LINK_HIT, styles.resume]}>
-        <Text style={styles.resumeLabel}>{t('ما زلت أحتاج المساعدة', 'I still need help')}</Text>
-      </PressLink>
-    </FormPage>
+      <TextLink onPress={onResume}>{t('ما زلت أحتاج المساعدة', 'I still need help')}</TextLink>
+    </OutcomePage>
   );
 }
 
 function BackToSignIn({ onPress }: { onPress: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.back}>
-      <Button label={t('العودة إلى تسجيل الدخول', 'Back to sign in')} onPress={onPress} />
-    </View>
-  );
+  return <Button label={t('العودة إلى تسجيل الدخول', 'Back to sign in')} onPress={onPress} />;
 }
-
-const makeStyles = (c: Palette) => ({
-  check: {
-    alignSelf: 'center',
-    width: 80,
-    height: 80,
-    marginBottom: spacing[5],
-    borderRadius: radii.full,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: c.success[50],
-  },
-  title: { ...text.display(c), textAlign: 'center' },
-  line: {
-    ...text.body(c),
-    marginTop: spacing[3],
-    textAlign: 'center',
-  },
-  back: { marginTop: spacing[6] },
-  resume: { alignSelf: 'center', marginTop: spacing[2], paddingHorizontal: spacing[3] },
-  resumeLabel: { ...text.label(c), color: c.brand[600] },
-});

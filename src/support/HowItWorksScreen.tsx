@@ -17,7 +17,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { fonts, radii, spacing } from '@/ui/tokens';
+import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { HIRE_STEPS, type HowItWorksStep, hireSteps, SELL_STEPS } from './howItWorksSteps';
 
@@ -159,7 +159,7 @@ const STEP_TITLE_HEIGHT = 29;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { padding: spacing[4], paddingBottom: spacing[8], gap: spacing[5] },
+  content: { padding: PAGE_SIDE, paddingBottom: spacing[8], gap: spacing[5] },
   steps: { gap: spacing[5] },
   step: { flexDirection: 'row', gap: spacing[3] },
   number: {

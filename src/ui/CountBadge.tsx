@@ -10,8 +10,8 @@ type CountBadgeProps = {
   count: number;
   /** Above it a plus sign stands: 9 over an icon, 99 in a row. */
   max?: number;
-  /** "danger" waits for the person; "brand" only counts, "neutral" does so in passing. */
-  tone?: 'danger' | 'brand' | 'neutral';
+  /** "danger" waits for the person, "warning" for somebody; "brand" only counts, "neutral" does so in passing. */
+  tone?: 'danger' | 'warning' | 'brand' | 'neutral';
   /** Over the corner of an icon: where it lies. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -32,7 +32,11 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
       testID={testID}
     >
       <Text
-        style={[styles.count, tone === 'neutral' && styles.neutralCount]}
+        style={[
+          styles.count,
+          tone === 'neutral' && styles.neutralCount,
+          tone === 'warning' && styles.warningCount,
+        ]}
         maxFontSizeMultiplier={MAX_FONT_SCALE}
       >
         {formatBadgeCount(count, max)}
@@ -52,8 +56,10 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
   },
   danger: { backgroundColor: c.badge.danger },
+  warning: { backgroundColor: c.warning[200] },
   brand: { backgroundColor: c.fill.brand },
   neutral: { backgroundColor: c.neutral[200] },
   count: { ...typeface.semiBold(11, 18), color: c.onFill.text, textAlign: 'center' },
   neutralCount: { color: c.neutral[700] },
+  warningCount: { color: c.warning[700] },
 });

@@ -1,8 +1,9 @@
 import { Text, View } from 'react-native';
 import { countOfLimit, formatCount, t } from '@/core/words';
 import type { Palette } from './palettes';
+import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
-import { spacing, typeface } from './tokens';
+import { spacing } from './tokens';
 import { visibleLength } from './visibleLength';
 
 type MinLengthCounterProps = {
@@ -35,7 +36,7 @@ export function MinLengthCounter({ text, min, enforced = true, testID }: MinLeng
   );
 }
 
-const makeStyles = (_colors: Palette) => ({
+const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: spacing[1] },
-  count: typeface.regular(12),
+  count: text.caption(c),
 });

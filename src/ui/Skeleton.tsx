@@ -159,7 +159,7 @@ export function DetailSkeleton({ testID = 'detail-skeleton' }: { testID?: string
 const cover = { aspectRatio: 4 / 3 };
 const remaining = { flex: 1 };
 const layouts: Record<SkeletonVariant, ViewStyle> = {
-  card: { flexDirection: 'row', gap: spacing[3] },
+  card: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
   texts: { gap: spacing[3] },
   row: { flexDirection: 'row', gap: spacing[3] },
   service: { overflow: 'hidden' },

@@ -27,7 +27,7 @@ test.each(Object.keys(text) as (keyof typeof text)[])(
   },
 );
 
-test.each(['display', 'title', 'heading', 'item'] as const)(
+test.each(['display', 'title', 'heading', 'item', 'body'] as const)(
   '%s keeps a hidden third line out of sight',
   (name) => {
     const { fontSize, lineHeight } = drawn(name);

@@ -29,7 +29,7 @@ export const text = {
   item: role('medium', 15, 26, 900),
   /** Names a field or a group of rows; a strong word beside a body text. */
   label: role('semiBold', 14, 24, 700),
-  /** Sentences to read. */
+  /** Sentences to read, also those that are cut after a few lines. */
   body: role('regular', 14, 25, 700),
   /** What adds to a field or an item: a hint, a username, a fact. */
   note: role('regular', 13, 21, 600),

@@ -5,6 +5,7 @@ import { HOW_SELLER_CLIP } from '@/checkout/explainerClips';
 import { useOpenScreen } from '@/core/openScreen';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
+import { LimitsUsage } from '@/listing/limits/LimitsUsage';
 import { EmptyState } from '@/ui/EmptyState';
 import { CardSkeletons } from '@/ui/lists/CardList';
 import { OneLineText } from '@/ui/OneLineText';
@@ -15,7 +16,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { MyServicesList } from './services/MyServicesList';
+import { MyServicesList, SERVICE_ROW_HEIGHT } from './services/MyServicesList';
 import { useMyServices } from './services/useMyServices';
 
 /** The seller's own services: how each one stands, and what can be done with it. */
@@ -38,7 +39,9 @@ export function MyServicesScreen() {
 function Body({ onCreate }: { onCreate: () => void }) {
   const list = useMyServices();
   if (list.rows.length > 0) return <MyServicesList list={list} />;
-  if (list.loading) return <CardSkeletons />;
+  if (list.loading) {
+    return <CardSkeletons height={SERVICE_ROW_HEIGHT} head={<LimitsUsage kind="services" />} />;
+  }
   if (list.error !== null) {
     return (
       <PageError

@@ -96,7 +96,7 @@ const makeStyles = (c: Palette) => ({
   row: { minHeight: 56, paddingVertical: spacing[2], borderRadius: radii.sm },
   divided: { borderTopWidth: 1, borderTopColor: c.neutral[200] },
   label: text.item(c),
-  body: text.note(c),
+  body: { ...text.body(c), color: c.neutral[600] },
   state: { alignItems: 'center', paddingVertical: spacing[6] },
   stateText: { ...text.body(c), textAlign: 'center' },
 });

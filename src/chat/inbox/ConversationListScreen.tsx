@@ -13,10 +13,10 @@ import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
 import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
-import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { ConversationRowPlaceholders } from './ConversationRow';
 import type { ConversationGroup } from './conversationGroups';
 import { EmptyConversations } from './EmptyConversations';
 import { GroupRow } from './GroupRow';
@@ -29,7 +29,7 @@ export function ConversationListScreen() {
   const { groups, loading, error, refreshing } = inbox;
   const refreshControl = <PullToRefresh refreshing={refreshing} onRefresh={inbox.refresh} />;
   if (groups.length > 0) return <Rows inbox={inbox} refreshControl={refreshControl} />;
-  if (loading) return <SkeletonList variant="row" count={7} frame={skeletonFrame} />;
+  if (loading) return <ConversationRowPlaceholders />;
   if (error !== null) {
     return (
       <PageError
@@ -110,8 +110,6 @@ function StaleNote() {
     </View>
   );
 }
-
-const skeletonFrame = { paddingVertical: spacing[4], paddingHorizontal: PAGE_SIDE };
 
 const makeStyles = (c: Palette) => ({
   note: {

@@ -2,12 +2,14 @@ import { Text, View } from 'react-native';
 import type { Conversation } from '@/core/records/messages';
 import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { CountBadge } from '@/ui/CountBadge';
 import { Icon } from '@/ui/Icon';
 import { LineWithTitle } from '@/ui/LineWithTitle';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -91,6 +93,16 @@ export function ConversationRow({
     </PressSurface>
   );
 }
+
+/** The rows of a list that is loading. */
+export function ConversationRowPlaceholders() {
+  const styles = useThemedStyles(makeStyles);
+  const height = 2 * spacing[3] + ROW_LINES * fontScale();
+  return <SkeletonList variant="row" count={7} frame={[styles.row, styles.end]} height={height} />;
+}
+
+/** A name, what the conversation is about, and the newest message. */
+const ROW_LINES = 27 + 20 + 24;
 
 const makeStyles = (c: Palette) => ({
   row: {

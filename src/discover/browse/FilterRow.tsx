@@ -7,7 +7,7 @@ import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { type BrowseCriteria, narrowsList, savedSearchFilters } from './browseCriteria';
 import { SaveSearchPill } from './SaveSearchPill';
 import { activeFilterCount, priceFilterLabel } from './serviceFilters';
@@ -73,7 +73,7 @@ const makeStyles = (c: Palette) => ({
     flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     paddingVertical: spacing[2],
   },
   pill: {

@@ -9,7 +9,7 @@ import { hideKeyboard } from '@/device/keyboard';
 import type { Palette } from '@/ui/palettes';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useFavoritesIndex } from '../favorites/favoritesStore';
 import { BrowseBody } from './BrowseBody';
 import { EVERYTHING, narrowsList } from './browseCriteria';
@@ -124,7 +124,7 @@ export function ServiceListScreen() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  search: { paddingHorizontal: spacing[4], paddingTop: spacing[3], paddingBottom: spacing[2] },
+  search: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[3], paddingBottom: spacing[2] },
   below: { flex: 1 },
   suggestions: { position: 'absolute', top: 0, left: spacing[4], right: spacing[4] },
 });

@@ -15,7 +15,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { type Segment, Segments } from '@/ui/Segments';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteRow } from './FavoriteRow';
 import { useFavorites } from './useFavorites';
@@ -152,7 +152,7 @@ function NothingSaved({ kind }: { kind: FavoriteTarget }) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  kinds: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
-  message: { paddingHorizontal: spacing[4], paddingTop: spacing[4] },
-  list: { flexGrow: 1, padding: spacing[4] },
+  kinds: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4] },
+  message: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4] },
+  list: { flexGrow: 1, padding: PAGE_SIDE },
 });

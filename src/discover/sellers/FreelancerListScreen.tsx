@@ -8,7 +8,7 @@ import { t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { SearchBar } from '../browse/SearchBar';
 import { PreOrderDmModal } from '../firstContact/PreOrderDmModal';
 import { SellerFilterRow } from './SellerFilterRow';
@@ -60,6 +60,6 @@ export function FreelancerListScreen() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  search: { paddingHorizontal: spacing[4], paddingTop: spacing[3] },
+  search: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[3] },
   body: { flex: 1 },
 });

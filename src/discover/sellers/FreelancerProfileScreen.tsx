@@ -14,7 +14,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteButton } from '../favorites/FavoriteButton';
 import { useFavoritesIndex } from '../favorites/favoritesStore';
@@ -155,5 +155,5 @@ function ProfileContent({
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { gap: spacing[5], padding: spacing[4], paddingBottom: spacing[8] },
+  content: { gap: spacing[5], padding: PAGE_SIDE, paddingBottom: spacing[8] },
 });

@@ -8,7 +8,7 @@ import { ScreenWindow } from '@/ui/ScreenWindow';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { PortfolioCard } from './PortfolioCard';
 import { LightboxContent } from './PortfolioLightbox';
 
@@ -74,6 +74,6 @@ function worksLabel(count: number): string {
 const makeStyles = (c: Palette) => ({
   count: text.note(c),
   // From edge to edge of the page.
-  rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
-  railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },
+  rail: { marginTop: spacing[3], marginHorizontal: -PAGE_SIDE },
+  railContent: { gap: spacing[3], paddingHorizontal: PAGE_SIDE },
 });

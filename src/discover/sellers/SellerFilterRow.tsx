@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { t } from '@/core/words';
 import { Chip, OnlineChip } from '@/ui/Chip';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import type { SellerCriteria } from './useSellerSearch';
 
 type SellerFilterRowProps = {
@@ -37,7 +37,7 @@ const row = {
   alignItems: 'center',
   justifyContent: 'space-between',
   gap: spacing[2],
-  paddingHorizontal: spacing[4],
+  paddingHorizontal: PAGE_SIDE,
   paddingVertical: spacing[1],
 } as const;
 const orders = { flexDirection: 'row', gap: spacing[2] } as const;

@@ -11,7 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { StateAction } from '@/ui/StateAction';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { SellerRow, SellerRowPlaceholders } from './SellerRow';
 import type { useSellerSearch } from './useSellerSearch';
 
@@ -159,10 +159,10 @@ function Footer({ loading, error, onRetry }: FooterProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  skeleton: { flex: 1, overflow: 'hidden', paddingHorizontal: spacing[4] },
+  skeleton: { flex: 1, overflow: 'hidden', paddingHorizontal: PAGE_SIDE },
   rows: {
     gap: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     paddingTop: spacing[1],
     paddingBottom: spacing[6],
   },

@@ -8,7 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { RailServiceCard } from '../cards/RailServiceCard';
 
 const MOST_CARDS = 20;
@@ -70,6 +70,6 @@ function useSellerServices(freelancerId: string): ServiceCard[] | null {
 
 const makeStyles = (_colors: Palette) => ({
   // From edge to edge of the page.
-  rail: { marginTop: spacing[3], marginHorizontal: -spacing[4] },
-  railContent: { gap: spacing[3], paddingHorizontal: spacing[4] },
+  rail: { marginTop: spacing[3], marginHorizontal: -PAGE_SIDE },
+  railContent: { gap: spacing[3], paddingHorizontal: PAGE_SIDE },
 });

@@ -13,7 +13,7 @@ import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { cardSellerName } from '../cards/cardTexts';
 import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
@@ -138,7 +138,7 @@ function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) 
 }
 
 const makeStyles = (c: Palette) => ({
-  sections: { gap: spacing[6], padding: spacing[4] },
+  sections: { gap: spacing[6], padding: PAGE_SIDE },
   section: { gap: spacing[3] },
   seller: {
     ...cardFace(c),

@@ -7,7 +7,7 @@ import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { elevation, spacing } from '@/ui/tokens';
+import { elevation, PAGE_SIDE, spacing } from '@/ui/tokens';
 
 /** Room below the page's content, so that its end can be scrolled above the bar. */
 export function orderBarRoom(atCapacity: boolean, barHeight: number): number {
@@ -71,7 +71,7 @@ const makeStyles = (c: Palette) => ({
     left: 0,
     right: 0,
     gap: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     paddingTop: spacing[3],
     backgroundColor: c.neutral[0],
     borderTopWidth: 1,

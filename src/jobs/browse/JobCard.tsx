@@ -110,7 +110,7 @@ function Buyer({ name, rating }: { name: string; rating: string | null }) {
 }
 
 /** What most of them take, with letters of the usual size. */
-export const JOB_CARD_HEIGHT = 262;
+export const JOB_CARD_HEIGHT = 284;
 
 const HEART_ROOM = 40;
 
@@ -119,7 +119,7 @@ const makeStyles = (c: Palette) => ({
   title: text.item(c),
   // The heart lies over the card's corner.
   besideHeart: { marginEnd: HEART_ROOM },
-  excerpt: text.note(c),
+  excerpt: { ...text.body(c), color: c.neutral[600] },
   budget: text.heading(c),
   foot: {
     gap: spacing[1],

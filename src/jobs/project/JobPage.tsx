@@ -4,6 +4,7 @@ import type { Job } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { contentAlign, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { useAccountAwaited } from '@/shell/state/accountAwaited';
 import { BelowFold } from '@/ui/BelowFold';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
@@ -66,6 +67,8 @@ function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   const signedIn = useAuthStore((state) => state.isAuthenticated);
+  // Who still is signed in is not asked to do it again.
+  const accountAwaited = useAccountAwaited();
   const { screening_questions: questions, attachments: files, skills_required: skills } = job;
   return (
     <>
@@ -92,7 +95,7 @@ function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
         <JobSection title={t('المرفقات', 'Attachments')}>
           <ProjectAttachmentsList
             files={files}
-            signedIn={signedIn}
+            signedIn={signedIn || accountAwaited}
             onSignIn={() => useAuthStore.getState().requestSignIn()}
           />
         </JobSection>

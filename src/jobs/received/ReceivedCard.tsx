@@ -101,6 +101,6 @@ const makeStyles = (c: Palette) => ({
   pill: { maxWidth: PILL_ROOM },
   closeness: { ...text.note(c), color: c.brand[700] },
   letter: text.body(c),
-  answer: text.note(c),
+  answer: { ...text.body(c), color: c.neutral[600] },
   actions: { paddingHorizontal: spacing[4], paddingBottom: spacing[4] },
 });

@@ -39,6 +39,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
       <View style={styles.head}>
         <PressLink
           accessibilityLabel={name}
+          accessibilityHint={seller?.avg_rating ? formatRating(seller.avg_rating) : undefined}
           disabled={!seller}
           onPress={() => seller && on.onOpenSeller(seller.username)}
           style={styles.seller}

@@ -6,6 +6,7 @@ import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { ImageLightbox } from '@/ui/ImageLightbox';
+import { Pill } from '@/ui/Pill';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
@@ -170,9 +171,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
         <ThumbImage path={path} style={styles.picture} />
         {place === 0 && (
           <View style={styles.cover} testID="edit-service-image-cover">
-            <Text style={styles.coverText} maxFontSizeMultiplier={1.2}>
-              {COVER}
-            </Text>
+            <Pill tone="solid" label={COVER} />
           </View>
         )}
       </PressLink>
@@ -226,15 +225,7 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     backgroundColor: c.neutral[200],
   },
-  cover: {
-    position: 'absolute',
-    bottom: spacing[1],
-    start: spacing[1],
-    paddingHorizontal: spacing[2],
-    borderRadius: radii.full,
-    backgroundColor: c.fill.brand,
-  },
-  coverText: { ...text.caption(c), color: c.onFill.text },
+  cover: { position: 'absolute', bottom: spacing[1], start: spacing[1], end: spacing[1] },
   arrows: { flexDirection: 'row', justifyContent: 'space-between' },
   add: {
     width: WIDTH,

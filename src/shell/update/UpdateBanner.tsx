@@ -4,7 +4,7 @@ import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { CURRENT_APP_VERSION } from './appRelease';
 import { useAppUpdate } from './useAppUpdate';
 
@@ -129,7 +129,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[2],
-    paddingHorizontal: spacing[4],
+    paddingHorizontal: PAGE_SIDE,
     paddingVertical: spacing[2],
     backgroundColor: c.brand[50],
   },

@@ -5,11 +5,12 @@ import type { SupportTabCounts } from '@/core/records/support';
 import { useServerRead } from '@/core/serverRead';
 import { useAppReturn } from '@/core/tabPlace';
 import { formatBadgeCount, say, t } from '@/core/words';
+import { CountBadge } from '@/ui/CountBadge';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
+import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { type AttentionItem, attentionItems, attentionUrl } from './attentionItems';
 
 /** What waits on the administration's web site. `settled`: it is known, or could not be asked for. */
@@ -49,11 +50,10 @@ export function StaffAttentionStrip({ items }: { items: readonly AttentionItem[]
 function AttentionChip({ item }: { item: AttentionItem }) {
   const styles = useThemedStyles(makeStyles);
   const label = say(item);
-  const count = formatBadgeCount(item.count);
   return (
     <PressSurface
       role="link"
-      accessibilityLabel={`${label}: ${count}`}
+      accessibilityLabel={`${label}: ${formatBadgeCount(item.count)}`}
       accessibilityHint={t('يفتح في المتصفح', 'Opens in the browser')}
       hitSlop={{ top: 5, bottom: 5 }}
       onPress={() => void openUrl(attentionUrl(item))}
@@ -62,11 +62,7 @@ function AttentionChip({ item }: { item: AttentionItem }) {
       <Text style={styles.chipLabel} maxFontSizeMultiplier={1.3}>
         {label}
       </Text>
-      <View style={styles.badge}>
-        <Text style={styles.count} maxFontSizeMultiplier={1.3}>
-          {count}
-        </Text>
-      </View>
+      <CountBadge count={item.count} tone="warning" />
     </PressSurface>
   );
 }
@@ -87,12 +83,5 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.warning[200],
     backgroundColor: c.warning[50],
   },
-  chipLabel: { ...typeface.medium(13), color: c.warning[700] },
-  badge: {
-    minWidth: 22,
-    paddingHorizontal: 6,
-    borderRadius: radii.full,
-    backgroundColor: c.warning[200],
-  },
-  count: { ...typeface.semiBold(12, 20), color: c.warning[700], textAlign: 'center' },
+  chipLabel: { ...text.note(c), color: c.warning[700] },
 });

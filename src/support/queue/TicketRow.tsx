@@ -89,7 +89,7 @@ const makeStyles = (c: Palette) => ({
   dot: { width: 9, height: 9, borderRadius: radii.full, backgroundColor: c.brand[500] },
   name: { ...text.item(c), flex: 1, fontFamily: fonts.arabicMobileRegular },
   waiting: { fontFamily: fonts.arabicMobileSemiBold },
-  preview: text.note(c),
+  preview: { ...text.body(c), color: c.neutral[600] },
   tags: {
     flexDirection: 'row',
     flexWrap: 'wrap',

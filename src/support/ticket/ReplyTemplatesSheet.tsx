@@ -88,5 +88,5 @@ function Template({ macro, language, onPick }: TemplateProps) {
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), paddingVertical: spacing[2], paddingHorizontal: spacing[4] },
   label: text.item(c),
-  body: text.note(c),
+  body: { ...text.body(c), color: c.neutral[600] },
 });

@@ -57,6 +57,7 @@ export function RoleSamples() {
         <View style={styles.row}>
           <CountBadge count={3} />
           <CountBadge count={12} max={9} tone="brand" />
+          <CountBadge count={5} tone="warning" />
           <CountBadge count={150} tone="neutral" />
         </View>
       </Sample>

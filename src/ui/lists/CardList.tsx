@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { FlatList, useWindowDimensions, View, type ViewStyle } from 'react-native';
 import type { ServerRead } from '@/core/serverRead';
+import { fontScale } from '@/device/fontScale';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { MoreFooter } from '../MoreFooter';
 import type { Palette } from '../palettes';
@@ -122,19 +123,20 @@ const keyOf = ({ id }: { id: string }) => id;
 type CardSkeletonsProps = {
   /** "texts" is a card without a picture. */
   variant?: 'card' | 'texts';
-  height?: number;
+  /** With letters of the usual size. */
+  height: number;
   count?: number;
   /** What already stands above the cards. */
   head?: ReactElement;
 };
 
 /** The same page while its first cards are on their way. */
-export function CardSkeletons({ head, ...cards }: CardSkeletonsProps) {
+export function CardSkeletons({ head, height, ...cards }: CardSkeletonsProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.page}>
       {head}
-      <SkeletonList frame={styles.card} {...cards} />
+      <SkeletonList frame={styles.card} height={height * fontScale()} {...cards} />
     </View>
   );
 }

@@ -16,7 +16,7 @@ interface OutcomePageProps {
   /** A question mark when there is none. */
   icon?: IconName;
   title: string;
-  message: string;
+  message?: string;
   /** The message begins at the edge where reading starts, instead of being centred. */
   messageAtStart?: boolean;
   /** The ways on, and whatever belongs above them. */
@@ -54,7 +54,9 @@ export function OutcomePage({
         <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
           {title}
         </Text>
-        <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
+        {message && (
+          <Text style={[styles.message, messageAtStart && styles.atStart]}>{message}</Text>
+        )}
       </View>
       <View style={styles.actions}>{children}</View>
     </FormPage>

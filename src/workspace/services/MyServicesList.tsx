@@ -11,14 +11,14 @@ import type { useMyServices } from './useMyServices';
 import { useServiceActions } from './useServiceActions';
 
 /** Of a live service without notes. */
-const USUAL_ROW_HEIGHT = 300;
+export const SERVICE_ROW_HEIGHT = 300;
 
 type MyServices = ReturnType<typeof useMyServices>;
 
 export function MyServicesList({ list }: { list: MyServices }) {
   const { rows, promotions } = list;
   const { busy, actions } = useRowActions(list);
-  const place = useCardPlace('my-services', USUAL_ROW_HEIGHT);
+  const place = useCardPlace('my-services', SERVICE_ROW_HEIGHT);
   useEffect(() => place.keep({}));
   return (
     <CardList

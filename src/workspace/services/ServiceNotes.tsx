@@ -17,7 +17,7 @@ import { isRejectedRow } from './serviceRowRules';
 const HOUR_MS = 3_600_000;
 
 type ServiceNote = {
-  kind: 'request' | 'deadline' | 'rejected' | 'hint';
+  kind: 'request' | 'deadline' | 'reason' | 'rejected' | 'hint';
   words: string;
   /** In a reviewer's words only, which keep to the side of their own script. */
   align?: TextSide;
@@ -37,8 +37,12 @@ export function useServiceNotes(service: Service): ServiceNote[] {
     const deadline = deadlineSentence(service.revision_due_at, { now });
     notes.push(deadline ? { kind: 'deadline', words: deadline } : null);
   }
-  if (isRejectedRow(service)) notes.push(rejection(service.rejection_reason));
-  else if (hint) notes.push({ kind: 'hint', words: hint });
+  if (isRejectedRow(service)) {
+    const { rejection_reason: reason } = service;
+    const label = t('سبب الرفض: ', 'Rejection reason: ');
+    notes.push(reason ? { kind: 'reason', words: label + bidiIsolate(reason) } : null);
+    notes.push({ kind: 'rejected', words: rejectedFinalSentence() });
+  } else if (hint) notes.push({ kind: 'hint', words: hint });
   return notes.filter((note) => note !== null);
 }
 
@@ -51,12 +55,8 @@ function request(note?: string | null, round?: number | null): ServiceNote | nul
     : { kind: 'request', words: note, align: contentAlign(note) };
 }
 
-function rejection(reason?: string | null): ServiceNote {
-  const why = reason ? `${t('سبب الرفض: ', 'Rejection reason: ')}${bidiIsolate(reason)}\n` : '';
-  return { kind: 'rejected', words: why + rejectedFinalSentence() };
-}
-
-const MOST_LINES = { request: 2, deadline: undefined, rejected: 4, hint: undefined };
+/** Only people's words are cut. */
+const MOST_LINES: Partial<Record<ServiceNote['kind'], number>> = { request: 2, reason: 2 };
 
 export function ServiceNotes({ notes }: { notes: readonly ServiceNote[] }) {
   const styles = useThemedStyles(makeStyles);
@@ -74,6 +74,7 @@ export function ServiceNotes({ notes }: { notes: readonly ServiceNote[] }) {
 const makeStyles = (c: Palette) => ({
   request: { ...text.body(c), color: c.neutral[800] },
   deadline: { ...text.label(c), color: c.warning[700] },
-  rejected: { ...text.note(c), color: c.danger[700] },
+  reason: { ...text.body(c), color: c.danger[700] },
+  rejected: { ...text.body(c), color: c.danger[700] },
   hint: text.note(c),
 });
