@@ -1,11 +1,7 @@
 import { View } from 'react-native';
 import { countOfLimit, t } from '@/core/words';
-import { Button } from '@/ui/Button';
-import { ErrorNote } from '@/ui/ErrorNote';
+import { EditingCard } from '@/ui/EditingCard';
 import { Input } from '@/ui/Input';
-import type { Palette } from '@/ui/palettes';
-import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
 import { QUICK_REPLY_BODY_MAX, QUICK_REPLY_LABEL_MAX, type ReplyTexts } from './quickReplyRules';
 
 type DraftRowProps = ReplyTexts & {
@@ -28,9 +24,8 @@ export function DraftRow({
   save,
   close,
 }: DraftRowProps) {
-  const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.card}>
+    <EditingCard isNew={isNew} saving={saving} error={error} onSave={save} onCancel={close}>
       <View>
         <Input
           label={t('الاسم (يظهر لك فقط)', 'Name (only you see it)')}
@@ -52,37 +47,6 @@ export function DraftRow({
           onChangeText={(typed) => change({ body: typed })}
         />
       </View>
-      {error && <ErrorNote message={error} />}
-      <View style={styles.buttons}>
-        <Button
-          label={t('إلغاء', 'Cancel')}
-          variant="outline"
-          size="sm"
-          fullWidth={false}
-          disabled={saving}
-          onPress={close}
-        />
-        <Button
-          label={isNew ? t('إضافة', 'Add') : t('حفظ', 'Save')}
-          size="sm"
-          fullWidth={false}
-          loading={saving}
-          onPress={save}
-        />
-      </View>
-    </View>
+    </EditingCard>
   );
 }
-
-const makeStyles = (c: Palette) => ({
-  card: {
-    gap: spacing[3],
-    padding: spacing[4],
-    paddingTop: 0,
-    borderWidth: 1,
-    borderColor: c.brand[200],
-    borderRadius: radii.xl,
-    backgroundColor: c.brand[50],
-  },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing[2] },
-});

@@ -6,7 +6,7 @@ import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT } from '@/ui/pressStyles';
+import { LINK_AT_FOOT, LINK_HIT } from '@/ui/pressStyles';
 import { type Segment, Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -92,6 +92,6 @@ const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[2], padding: spacing[4], borderRadius: radii['2xl'] },
   caption: text.item(c),
   line: text.note(c),
-  link: { ...LINK_HIT, alignSelf: 'flex-start', marginBottom: -spacing[2] },
+  link: { ...LINK_HIT, ...LINK_AT_FOOT, alignSelf: 'flex-start' },
   linkText: { ...text.label(c), color: c.brand[600] },
 });

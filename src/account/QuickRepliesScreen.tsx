@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { QuickReply } from '@/core/records/people';
 import { contentAlign, formatCount, t } from '@/core/words';
-import { Button } from '@/ui/Button';
+import { AddWithinLimit } from '@/ui/AddWithinLimit';
 import { EmptyState } from '@/ui/EmptyState';
 import { ErrorNote } from '@/ui/ErrorNote';
 import type { Palette } from '@/ui/palettes';
@@ -46,7 +46,13 @@ export function QuickRepliesScreen() {
           <DraftRow {...draft} />
         ) : (
           list.rows && (
-            <AddReply count={list.rows.length} disabled={isOpen} onPress={replies.startNew} />
+            <AddWithinLimit
+              label={t('+ إضافة ردّ', '+ Add reply')}
+              count={list.rows.length}
+              max={QUICK_REPLIES_MAX}
+              disabled={isOpen}
+              onPress={replies.startNew}
+            />
           )
         )
       }
@@ -64,30 +70,6 @@ const NoReplies = () => (
     )}
   />
 );
-
-type AddReplyProps = { count: number; disabled: boolean; onPress: () => void };
-
-function AddReply({ count, disabled, onPress }: AddReplyProps) {
-  const styles = useThemedStyles(makeStyles);
-  const isFull = count >= QUICK_REPLIES_MAX;
-  return (
-    <View style={styles.foot}>
-      <Button
-        label={
-          isFull
-            ? t(`بلغت الحد الأقصى (${MAX})`, `Max ${MAX} reached`)
-            : t('+ إضافة ردّ', '+ Add reply')
-        }
-        variant="outline"
-        disabled={disabled || isFull}
-        onPress={onPress}
-      />
-      <Text style={styles.count}>
-        {t(`${formatCount(count)} من ${MAX}`, `${formatCount(count)} of ${MAX}`)}
-      </Text>
-    </View>
-  );
-}
 
 type ReplyRowProps = {
   reply: QuickReply;
@@ -135,6 +117,4 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[2],
     marginTop: spacing[3],
   },
-  foot: { gap: spacing[2] },
-  count: { ...text.note(c), textAlign: 'center' },
 });

@@ -3,11 +3,12 @@ import { openOn, useOpenScreen } from '@/core/openScreen';
 import type { BuyerRequest } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, factLine, isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
+import { LINK_AT_FOOT } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { Spinner } from '@/ui/Spinner';
@@ -106,10 +107,10 @@ function timeLine({ delivery_days, status, expires_at }: BuyerRequest, now: numb
   const delivery = countedDays(delivery_days);
   const daysLeft = status === 'open' ? daysUntilExpiry(expires_at, now) : 0;
   const left = countedDays(daysLeft);
-  return (
-    t(`التسليم خلال ${delivery}`, `Delivery in ${delivery}`) +
-    (daysLeft > 0 ? t(` · ينتهي خلال ${left}`, ` · closes in ${left}`) : '')
-  );
+  return factLine([
+    t(`التسليم خلال ${delivery}`, `Delivery in ${delivery}`),
+    daysLeft > 0 && t(`ينتهي خلال ${left}`, `closes in ${left}`),
+  ]);
 }
 
 function Offers({ request, page }: PartProps) {
@@ -176,5 +177,5 @@ const makeStyles = (c: Palette) => ({
   budget: { ...text.heading(c), color: c.brand[700] },
   meta: text.note(c),
   body: text.body(c),
-  cancel: { alignItems: 'flex-start' },
+  cancel: { alignItems: 'flex-start', ...LINK_AT_FOOT },
 });

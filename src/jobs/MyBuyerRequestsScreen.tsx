@@ -4,14 +4,11 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { LoadError } from '@/ui/LoadError';
-import { OneLineText } from '@/ui/OneLineText';
-import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
-import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
@@ -30,13 +27,7 @@ export function MyBuyerRequestsScreen() {
         title={t('طلبات العروض التي نشرتها', 'My requests')}
         onBack={goBack}
         trailingRoom={POST_ROOM}
-        trailing={
-          <PressLink onPress={postProject} style={styles.post}>
-            <OneLineText style={styles.postLabel} minScale={0.8} maxFontScale={1.2}>
-              {t('+ مشروع', '+ Project')}
-            </OneLineText>
-          </PressLink>
-        }
+        trailing={<HeaderAction label={t('+ مشروع', '+ Project')} onPress={postProject} />}
       />
       <Requests onPostProject={postProject} />
     </View>
@@ -92,7 +83,5 @@ const POST_ROOM = 92;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  post: { ...LINK_HIT, paddingHorizontal: spacing[2] },
-  postLabel: { ...text.label(c), color: c.brand[600] },
   rows: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] },
 });

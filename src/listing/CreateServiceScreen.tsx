@@ -20,7 +20,7 @@ import { LimitsUsage } from './limits/LimitsUsage';
 import { PayoutReminderLine } from './payout/PayoutReminderLine';
 import { usePayoutReady } from './payout/usePayoutReady';
 import { PrecheckSheet } from './precheck/PrecheckSheet';
-import { DescriptionField, TitleField } from './TextFields';
+import { ListingTexts } from './TextFields';
 import type { ListingPrefill } from './useNewListing';
 
 type Listing = ReturnType<typeof useCreateListing>;
@@ -50,17 +50,13 @@ export function CreateServiceScreen(prefill: ListingPrefill) {
             )}
           </Text>
         </View>
-        <View ref={track('title')}>
-          <TitleField value={form.title} change={change} error={errors.title} />
-        </View>
-        <View ref={track('description')}>
-          <DescriptionField
-            value={form.description}
-            change={change}
-            error={errors.description}
-            enforced
-          />
-        </View>
+        <ListingTexts
+          form={form}
+          change={change}
+          track={track}
+          errors={errors}
+          descriptionEnforced
+        />
         <View ref={track('images')}>
           <Pictures {...listing} />
         </View>

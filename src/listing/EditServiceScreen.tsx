@@ -32,7 +32,7 @@ import { ListingPage } from './ListingPage';
 import { useOwnService } from './ownService';
 import { packageDescriptionChanged } from './packages/packagePayload';
 import { PrecheckSheet } from './precheck/PrecheckSheet';
-import { DescriptionField, TitleField } from './TextFields';
+import { ListingTexts } from './TextFields';
 import { useToFix } from './toFix';
 
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
@@ -127,17 +127,13 @@ function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
             nextStepBusy={editor.isSending}
           />
         </View>
-        <View ref={track('title')}>
-          <TitleField value={form.title} change={change} error={errors.title} />
-        </View>
-        <View ref={track('description')}>
-          <DescriptionField
-            value={form.description}
-            change={change}
-            error={errors.description}
-            enforced={stage.isDraft || descriptionChanged(form, saved)}
-          />
-        </View>
+        <ListingTexts
+          form={form}
+          change={change}
+          track={track}
+          errors={errors}
+          descriptionEnforced={stage.isDraft || descriptionChanged(form, saved)}
+        />
         <BelowFold>
           <ListingDetails
             form={form}

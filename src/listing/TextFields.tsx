@@ -2,15 +2,50 @@ import { View } from 'react-native';
 import { formatCount, t } from '@/core/words';
 import { Input } from '@/ui/Input';
 import { MinLengthCounter } from '@/ui/MinLengthCounter';
-import { DESCRIPTION_MAX_CHARS } from './listingErrors';
+import { DESCRIPTION_MAX_CHARS, type ListingJudgement } from './listingErrors';
 import { SERVICE_DESCRIPTION_MIN_CHARS } from './listingFloors';
-import type { ChangeServiceForm } from './listingForm';
+import type { ChangeServiceForm, ServiceForm } from './listingForm';
 import { SentenceField } from './SentenceField';
 import { TITLE_MAX_CHARS } from './titleRules';
+import type { useFieldJump } from './useFieldJump';
+
+type ListingTextsProps = {
+  form: ServiceForm;
+  change: ChangeServiceForm;
+  track: ReturnType<typeof useFieldJump>['track'];
+  errors: Partial<ListingJudgement['errors']>;
+  /** False while a description that is too short may stay as it is. */
+  descriptionEnforced: boolean;
+};
+
+/** The words of a listing. */
+export function ListingTexts({
+  form,
+  change,
+  track,
+  errors,
+  descriptionEnforced,
+}: ListingTextsProps) {
+  return (
+    <>
+      <View ref={track('title')}>
+        <TitleField value={form.title} change={change} error={errors.title} />
+      </View>
+      <View ref={track('description')}>
+        <DescriptionField
+          value={form.description}
+          change={change}
+          error={errors.description}
+          enforced={descriptionEnforced}
+        />
+      </View>
+    </>
+  );
+}
 
 type TextFieldProps = { value: string; change: ChangeServiceForm; error?: string | null };
 
-export function TitleField({ value, change, error }: TextFieldProps) {
+function TitleField({ value, change, error }: TextFieldProps) {
   return (
     <SentenceField
       label={t('عنوان الخدمة', 'Service title')}
@@ -29,12 +64,9 @@ export function TitleField({ value, change, error }: TextFieldProps) {
   );
 }
 
-type DescriptionFieldProps = TextFieldProps & {
-  /** False while a description that is too short may stay as it is. */
-  enforced: boolean;
-};
+type DescriptionFieldProps = TextFieldProps & { enforced: boolean };
 
-export function DescriptionField({ value, change, error, enforced }: DescriptionFieldProps) {
+function DescriptionField({ value, change, error, enforced }: DescriptionFieldProps) {
   const min = SERVICE_DESCRIPTION_MIN_CHARS;
   return (
     <View>

@@ -5,12 +5,11 @@ import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { longList } from '@/ui/lists/longList';
-import { OneLineText } from '@/ui/OneLineText';
 import { PageError } from '@/ui/PageError';
-import { PressLink, PressSurface } from '@/ui/Press';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -35,7 +34,15 @@ export function NotificationsScreen() {
         title={t('الإشعارات', 'Notifications')}
         onBack={goBack}
         backLabel={t('عودة', 'Back')}
-        trailing={canMark && <MarkAllButton notifications={notifications} />}
+        trailing={
+          canMark && (
+            <HeaderAction
+              label={t('قراءة الكل', 'Mark all read')}
+              busy={notifications.isMarking}
+              onPress={notifications.markAllRead}
+            />
+          )
+        }
       />
       <NotificationFilterBar
         filters={filters}
@@ -45,22 +52,6 @@ export function NotificationsScreen() {
       <Body notifications={notifications} />
       <NotificationDetailSheet notification={detail} onClose={notifications.closeDetail} />
     </View>
-  );
-}
-
-function MarkAllButton({ notifications }: { notifications: Notifications }) {
-  const styles = useThemedStyles(makeStyles);
-  const { isMarking, markAllRead } = notifications;
-  return (
-    <PressLink
-      aria-busy={isMarking}
-      onPress={markAllRead}
-      style={[styles.markAll, isMarking && PRESSED_FX]}
-    >
-      <OneLineText style={styles.markAllLabel} minScale={0.8} maxFontScale={1.2}>
-        {t('قراءة الكل', 'Mark all read')}
-      </OneLineText>
-    </PressLink>
   );
 }
 
@@ -148,12 +139,6 @@ const footer = { padding: spacing[4] };
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  markAll: {
-    flexShrink: 1,
-    ...LINK_HIT,
-    paddingHorizontal: spacing[2],
-  },
-  markAllLabel: { ...text.note(c), color: c.brand[600] },
   notice: {
     minHeight: 44,
     justifyContent: 'center',

@@ -4,16 +4,13 @@ import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, say, t } from '@/core/words';
 import { Chip } from '@/ui/Chip';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { useHold } from '@/ui/HeldBack';
-import { Icon } from '@/ui/Icon';
 import { createRowPlaces } from '@/ui/lists/rowPlaces';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
-import { OneLineText } from '@/ui/OneLineText';
-import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
-import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { SUPPORT_ADMIN_PANEL_URL } from './queue/attentionItems';
@@ -53,7 +50,15 @@ export function SupportInboxScreen() {
     <View style={styles.screen}>
       <ScreenHeader
         title={t('تذاكر الدعم', 'Support tickets')}
-        trailing={<AdminPanelLink />}
+        trailing={
+          <HeaderAction
+            role="link"
+            icon="external"
+            label={t('لوحة الإدارة', 'Admin panel')}
+            accessibilityHint={t('يفتح في المتصفح', 'Opens in the browser')}
+            onPress={() => void openUrl(SUPPORT_ADMIN_PANEL_URL)}
+          />
+        }
         trailingRoom={PANEL_LINK_ROOM}
       />
       <StaffAttentionStrip items={attention.items} />
@@ -87,34 +92,8 @@ export function SupportInboxScreen() {
 
 const PANEL_LINK_ROOM = 116;
 
-function AdminPanelLink() {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <PressLink
-      role="link"
-      accessibilityHint={t('يفتح في المتصفح', 'Opens in the browser')}
-      onPress={() => void openUrl(SUPPORT_ADMIN_PANEL_URL)}
-      style={styles.panelLink}
-    >
-      <OneLineText style={styles.panelLabel} minScale={0.8} maxFontScale={1.1}>
-        {t('لوحة الإدارة', 'Admin panel')}
-      </OneLineText>
-      <Icon name="external" size={16} tone="brand" />
-    </PressLink>
-  );
-}
-
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[0] },
   tabs: { borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
   chips: { gap: spacing[2], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[1] },
-  panelLink: {
-    flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[1],
-    minHeight: 44,
-    paddingHorizontal: spacing[2],
-  },
-  panelLabel: { ...text.note(c), flexShrink: 1, color: c.brand[600] },
 });

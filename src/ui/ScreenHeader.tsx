@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
-import { BackChevron } from './BackChevron';
+import { HeaderBack } from './HeaderBack';
 import { OneLineText } from './OneLineText';
-import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { text } from './text';
 import { useThemedStyles } from './theme';
@@ -38,16 +37,7 @@ export function ScreenHeader({
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.row}>
         <View style={styles.side}>
-          {onBack && (
-            <PressLink accessibilityLabel={backLabel} onPress={onBack} style={styles.back}>
-              <BackChevron tone={title ? 'neutral' : 'brand'} />
-              {!title && (
-                <Text style={styles.backLabel} numberOfLines={1}>
-                  {backLabel}
-                </Text>
-              )}
-            </PressLink>
-          )}
+          {onBack && <HeaderBack label={backLabel} labelShown={!title} onPress={onBack} />}
         </View>
         {title ? (
           <View style={styles.titles}>
@@ -55,7 +45,8 @@ export function ScreenHeader({
               style={styles.title}
               role="heading"
               aria-level={1}
-              minScale={0.7}
+              // The app's own words stay whole; a thing's name keeps its size and may be cut.
+              minScale={subtitle ? 1 : 0.7}
               maxFontScale={1.3}
             >
               {title}
@@ -98,15 +89,6 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
   },
   trailing: { justifyContent: 'flex-end', gap: spacing[1] },
-  back: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[1],
-    minWidth: 44,
-    minHeight: 44,
-    paddingEnd: spacing[2],
-  },
-  backLabel: { ...text.item(c), color: c.brand[600] },
   titles: { flexShrink: 1 },
   title: { ...text.heading(c), textAlign: 'center' },
   subtitle: { ...text.caption(c), textAlign: 'center' },

@@ -9,5 +9,8 @@ export const pressedSurface = (c: Palette) => ({ backgroundColor: c.neutral[300]
 /** The touch area of a text link. */
 export const LINK_HIT = { minHeight: 44, justifyContent: 'center' } as const;
 
+/** Around a link at the foot of a card: its touch area takes part of the card's edge. */
+export const LINK_AT_FOOT = { marginBottom: -8 } as const;
+
 /** The touch area of a button that shows only an icon; its height comes from its row. */
 export const ICON_HIT = { minWidth: 44, alignItems: 'center', justifyContent: 'center' } as const;

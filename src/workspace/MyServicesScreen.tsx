@@ -7,15 +7,12 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
 import { EmptyState } from '@/ui/EmptyState';
+import { HeaderAction } from '@/ui/HeaderAction';
 import { CardSkeletons } from '@/ui/lists/CardList';
-import { OneLineText } from '@/ui/OneLineText';
 import { PageError } from '@/ui/PageError';
-import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
-import { spacing } from '@/ui/tokens';
+import { useThemedStyles } from '@/ui/theme';
 import { MyServicesList, SERVICE_ROW_HEIGHT } from './services/MyServicesList';
 import { useMyServices } from './services/useMyServices';
 
@@ -29,7 +26,14 @@ export function MyServicesScreen() {
       <ScreenHeader
         title={t('خدماتي', 'My services')}
         onBack={useBackNavigation()}
-        trailing={<NewServiceButton onPress={create} />}
+        trailing={
+          <HeaderAction
+            icon={Plus}
+            label={t('خدمة جديدة', 'New')}
+            accessibilityLabel={t('إنشاء خدمة جديدة', 'Create a new service')}
+            onPress={create}
+          />
+        }
       />
       <Body onCreate={create} />
     </View>
@@ -65,31 +69,6 @@ function Body({ onCreate }: { onCreate: () => void }) {
   );
 }
 
-function NewServiceButton({ onPress }: { onPress: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <PressLink
-      accessibilityLabel={t('إنشاء خدمة جديدة', 'Create a new service')}
-      onPress={onPress}
-      style={styles.create}
-    >
-      <Plus size={18} color={useColors().brand[600]} strokeWidth={2.25} />
-      <OneLineText style={styles.createLabel} minScale={0.8} maxFontScale={1.2}>
-        {t('خدمة جديدة', 'New')}
-      </OneLineText>
-    </PressLink>
-  );
-}
-
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  create: {
-    flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[1],
-    minHeight: 44,
-    paddingHorizontal: spacing[2],
-  },
-  createLabel: { ...text.label(c), flexShrink: 1, color: c.brand[600] },
 });

@@ -4,7 +4,8 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { useAllCategories } from '@/discover/browse/useCategories';
-import { Button } from '@/ui/Button';
+import { AddWithinLimit } from '@/ui/AddWithinLimit';
+import { EmptyState } from '@/ui/EmptyState';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormList } from '@/ui/FormBody';
 import { LoadError } from '@/ui/LoadError';
@@ -63,7 +64,17 @@ export function PortfolioManagerScreen() {
           }
           ListHeaderComponent={<Head portfolio={portfolio} />}
           ListFooterComponent={
-            editing === NEW_ITEM ? editor(null) : <AddItem portfolio={portfolio} />
+            editing === NEW_ITEM ? (
+              editor(null)
+            ) : (
+              <AddWithinLimit
+                label={t('+ إضافة عنصر', '+ Add item')}
+                count={items.length}
+                max={PORTFOLIO_MAX_ITEMS}
+                disabled={locked}
+                onPress={() => portfolio.open(NEW_ITEM)}
+              />
+            )
           }
           contentContainerStyle={styles.list}
           refreshControl={
@@ -93,34 +104,15 @@ function Head({ portfolio }: { portfolio: Portfolio }) {
       {error !== null && <LoadError message={error} onRetry={reload} />}
       {isStray && <ErrorNote message={failure.message} />}
       {items.length === 0 && error === null && (
-        <Text style={styles.none}>
-          {t(
+        <EmptyState
+          icon="portfolio"
+          compact
+          body={t(
             'لا توجد عناصر بعد. أضف أول عمل في معرضك أدناه.',
             'No items yet. Add your first portfolio piece below.',
           )}
-        </Text>
+        />
       )}
-    </View>
-  );
-}
-
-function AddItem({ portfolio: { items, locked, open } }: { portfolio: Portfolio }) {
-  const styles = useThemedStyles(makeStyles);
-  const isFull = items.length >= PORTFOLIO_MAX_ITEMS;
-  const [count, max] = [formatCount(items.length), formatCount(PORTFOLIO_MAX_ITEMS)];
-  return (
-    <View style={styles.foot}>
-      <Button
-        label={
-          isFull
-            ? t(`بلغت الحد الأقصى (${max})`, `Max ${max} reached`)
-            : t('+ إضافة عنصر', '+ Add item')
-        }
-        variant="outline"
-        disabled={isFull || locked}
-        onPress={() => open(NEW_ITEM)}
-      />
-      <Text style={styles.count}>{t(`${count} من ${max}`, `${count} of ${max}`)}</Text>
     </View>
   );
 }
@@ -130,7 +122,4 @@ const makeStyles = (c: Palette) => ({
   list: { gap: spacing[3], padding: PAGE_SIDE, paddingBottom: spacing[10] },
   head: { gap: spacing[3] },
   note: text.body(c),
-  none: { ...text.body(c), paddingVertical: spacing[6], textAlign: 'center' },
-  foot: { gap: spacing[2] },
-  count: { ...text.note(c), textAlign: 'center' },
 });

@@ -101,7 +101,9 @@ function FigureCard({ label, value, hint }: Figure) {
         <OneLineText style={styles.value} minScale={0.6} maxFontScale={1.3}>
           {lineStart + value}
         </OneLineText>
-        <Text style={styles.hint}>{hint}</Text>
+        <OneLineText style={styles.hint} minScale={0.8} maxFontScale={1.2}>
+          {hint}
+        </OneLineText>
       </View>
     </View>
   );

@@ -6,7 +6,7 @@ import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { ModerationMenu } from '@/discover/moderation/ModerationMenu';
-import { BackChevron } from '@/ui/BackChevron';
+import { HeaderBack } from '@/ui/HeaderBack';
 import { Icon } from '@/ui/Icon';
 import { LineWithTitle } from '@/ui/LineWithTitle';
 import { linesHeight } from '@/ui/linesHeight';
@@ -35,14 +35,7 @@ export function ThreadHeaderBar({ conversationId, header }: ThreadHeaderBarProps
     linesHeight(styles.title, 1) + linesHeight(styles.presence, 1) + linesHeight(styles.subject, 1);
   return (
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
-      <PressLink
-        accessibilityLabel={t('رجوع', 'Back')}
-        testID="conv-detail-back"
-        onPress={goBack}
-        style={styles.back}
-      >
-        <BackChevron tone="neutral" />
-      </PressLink>
+      <HeaderBack testID="conv-detail-back" onPress={goBack} />
       <View style={[styles.texts, { minHeight: fullHeight }]}>
         <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
           {header?.title || t('محادثة', 'Conversation')}
@@ -119,8 +112,7 @@ const makeStyles = (c: Palette) => ({
     borderBottomColor: c.neutral[200],
     backgroundColor: c.neutral[0],
   },
-  back: { width: 44, height: 44, justifyContent: 'center', alignItems: 'center' },
-  texts: { flex: 1, minWidth: 0, justifyContent: 'center', paddingHorizontal: spacing[1] },
+  texts: { flex: 1, minWidth: 0, justifyContent: 'center', paddingEnd: spacing[1] },
   title: text.heading(c),
   presence: text.caption(c),
   online: { color: c.success[700] },

@@ -66,7 +66,7 @@ export const ProposalCard = memo(function ProposalCard({
         </Text>
         {receipt && <Text style={styles.notice}>{receipt}</Text>}
       </PressSurface>
-      <View style={styles.foot}>
+      <View style={[styles.foot, !open && styles.closedFoot]}>
         {open && (
           <CardActionBar
             primary={{
@@ -114,11 +114,8 @@ const makeStyles = (c: Palette) => ({
   bid: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
   notice: { ...text.note(c), color: c.warning[700] },
   foot: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[3] },
-  lastLine: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    minHeight: 44,
-  },
+  // Without the link's touch area, which brings the card's lower edge.
+  closedFoot: { paddingTop: spacing[1], paddingBottom: spacing[4] },
+  lastLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   date: text.caption(c),
 });

@@ -2,14 +2,15 @@ import Trash from 'lucide-react-native/icons/trash-2';
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
-import { contentAlign, isAr, spokenList, t } from '@/core/words';
+import { isAr, spokenList, t } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { StatusPill, type StatusTone } from '@/ui/StatusPill';
+import type { StatusTone } from '@/ui/StatusPill';
 import { PROJECT_STATUS_LABELS, projectStatusLabel } from '@/ui/statusLabels';
+import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
@@ -61,10 +62,12 @@ export const MyJobCard = memo(function MyJobCard({
         onPress={() => onOpen(job)}
         style={styles.touch}
       >
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
-          {title}
-        </Text>
-        <StatusPill label={state} tone={TONES[status] ?? 'muted'} />
+        <TitleWithStatus
+          title={title}
+          status={{ label: state, tone: TONES[status] ?? 'muted' }}
+          style={styles.title}
+          numberOfLines={2}
+        />
         {isHeld && <Text style={styles.held}>{reviewLine(job)}</Text>}
         <View style={styles.facts}>
           <Text style={styles.budget}>{budget}</Text>
@@ -135,7 +138,7 @@ const BUTTONS = {
 } as const;
 
 /** What most of them take, with letters of the usual size. */
-export const MY_JOB_CARD_HEIGHT = 208;
+export const MY_JOB_CARD_HEIGHT = 188;
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },

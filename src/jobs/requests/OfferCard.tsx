@@ -143,6 +143,6 @@ const makeStyles = (c: Palette) => ({
   message: text.body(c),
   link: { minHeight: 44, justifyContent: 'center' },
   linkText: { ...text.label(c), color: c.brand[600] },
-  buttons: { flexDirection: 'row', gap: spacing[3] },
+  buttons: { flexDirection: 'row', gap: spacing[3], marginTop: spacing[1] },
   button: { flex: 1 },
 });

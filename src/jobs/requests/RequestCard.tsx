@@ -1,13 +1,14 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequest } from '@/core/records/projects';
 import { AR_UNITS, arabicCount, factLine, isAr, spokenList, t } from '@/core/words';
-import { IconText } from '@/ui/IconText';
+import { Icon } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { TakeBackLink } from '../TakeBackLink';
 import { countedDays, formatBudgetRange, REQUEST_STATUS_META, statusMark } from './requestRules';
 
@@ -40,9 +41,12 @@ export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCa
         <Text style={styles.terms}>{factLine(terms)}</Text>
         <View style={styles.foot}>
           {offers > 0 ? (
-            <IconText trailingIcon="chevron-forward" style={styles.offers}>
-              {offersLine}
-            </IconText>
+            <View style={styles.offersLine}>
+              <OneLineText style={styles.offers} minScale={0.8} maxFontScale={1.2}>
+                {offersLine}
+              </OneLineText>
+              <Icon name="chevron-forward" size={16} tone="brand" />
+            </View>
           ) : (
             <Text style={styles.noOffers}>{offersLine}</Text>
           )}
@@ -82,7 +86,8 @@ const makeStyles = (c: Palette) => ({
   title: text.item(c),
   terms: text.note(c),
   foot: { justifyContent: 'center', minHeight: 44, marginEnd: CANCEL_ROOM },
-  offers: { ...text.note(c), fontFamily: fonts.arabicMobileSemiBold, color: c.brand[600] },
+  offersLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  offers: { ...text.label(c), flexShrink: 1, color: c.brand[600] },
   noOffers: text.note(c),
   cancel: { position: 'absolute', bottom: spacing[1], end: spacing[4] },
 });

@@ -11,6 +11,7 @@ import {
 } from '@/discover/moderation/moderationWords';
 import { Button } from '@/ui/Button';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
+import { spacing } from '@/ui/tokens';
 import { withoutLastSentence } from './pausedTexts';
 import { BoxText, ReviewBox } from './ReviewBox';
 import { requestTitle } from './RevisionRequest';
@@ -74,4 +75,4 @@ export function PendingEditBanner({
 export const sentAt = (time: string, now: number) =>
   t('أُرسلت ', 'Sent ') + formatRelativeDate(time, now);
 
-const start = { alignItems: 'flex-start' } as const;
+const start = { alignItems: 'flex-start', marginTop: spacing[1] } as const;

@@ -28,7 +28,12 @@ export function RejectedListing({ service }: { service: Service }) {
             </View>
           ) : null}
           <BoxText kind="final">{rejectedFinalSentence()}</BoxText>
-          <Button label={createNewLabel()} onPress={() => openScreen({ kind: 'create_service' })} />
+          <View style={wayOn}>
+            <Button
+              label={createNewLabel()}
+              onPress={() => openScreen({ kind: 'create_service' })}
+            />
+          </View>
         </ReviewBox>
         <TextLink
           accessibilityLabel={t('تواصل مع الدعم', 'Contact support')}
@@ -48,3 +53,4 @@ const ASK_WHY = t(
 );
 
 const parts = { gap: spacing[4] };
+const wayOn = { marginTop: spacing[1] };

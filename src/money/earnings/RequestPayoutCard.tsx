@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { useNow } from '@/core/useNow';
-import { isAr, t } from '@/core/words';
+import { factLine, isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
@@ -138,10 +138,10 @@ function WithdrawalForm({
           forceLtr
           editable={!sending}
           errorText={amountError(state, minimum)}
-          helperText={t(
-            `المتاح: ${money(balance)} · الحد الأدنى: ${money(minimum)}`,
-            `Available: ${money(balance)} · Minimum: ${money(minimum)}`,
-          )}
+          helperText={factLine([
+            t(`المتاح: ${money(balance)}`, `Available: ${money(balance)}`),
+            t(`الحد الأدنى: ${money(minimum)}`, `Minimum: ${money(minimum)}`),
+          ])}
         />
         <View style={styles.start}>
           <TextLink role="button" disabled={sending} onPress={followBalance}>

@@ -58,7 +58,7 @@ export const TransactionRow = memo(function TransactionRow({
       )}
       {status === 'failed' && <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>}
       {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
-      <View style={styles.line}>
+      <View style={[styles.line, styles.foot]}>
         <View style={styles.meta}>
           <Text style={styles.fact}>
             {factLine([formatTxDate(row.created_at), txMethodLabel(row, isAr)])}
@@ -92,6 +92,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
+  foot: { alignItems: 'center' },
   type: { ...text.item(c), flexShrink: 1 },
   description: text.note(c),
   noCharge: { ...text.note(c), color: c.danger[700] },

@@ -3,8 +3,7 @@ import { supportStatusMeta, ticketRef } from '@/chat/tickets/ticketWords';
 import type { SupportTicket } from '@/core/records/support';
 import { bidiIsolate, say, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
-import { BackChevron } from '@/ui/BackChevron';
-import { PressLink } from '@/ui/Press';
+import { HeaderBack } from '@/ui/HeaderBack';
 import type { Palette } from '@/ui/palettes';
 import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
@@ -32,9 +31,7 @@ export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: Tick
     .join(' ');
   return (
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
-      <PressLink accessibilityLabel={t('رجوع', 'Back')} onPress={onBack} style={styles.back}>
-        <BackChevron tone="neutral" />
-      </PressLink>
+      <HeaderBack onPress={onBack} />
       <View style={styles.texts}>
         <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
           {ticket ? wholeNameOf(ticket.other_user) : t('تذكرة دعم', 'Support ticket')}
@@ -69,8 +66,7 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[2],
     backgroundColor: c.neutral[0],
   },
-  back: { width: 44, height: 44, justifyContent: 'center', alignItems: 'center' },
-  texts: { flex: 1, minWidth: 0, paddingHorizontal: spacing[1] },
+  texts: { flex: 1, minWidth: 0, paddingEnd: spacing[1] },
   title: text.heading(c),
   facts: {
     flexDirection: 'row',

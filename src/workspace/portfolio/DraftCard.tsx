@@ -3,14 +3,13 @@ import type { PortfolioItem } from '@/core/records/people';
 import type { Category, Service } from '@/core/records/services';
 import { bidiIsolate, formatCount, isAr, ownDirection, t, typedAlign } from '@/core/words';
 import { detectMediaProvider, mediaProviderLabel } from '@/discover/sellers/mediaLinks';
-import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
-import { ErrorNote } from '@/ui/ErrorNote';
+import { EditingCard } from '@/ui/EditingCard';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { spacing } from '@/ui/tokens';
 import { useOpeningEditor } from '../openingEditor';
 import { ItemImages } from './ItemImages';
 import {
@@ -37,38 +36,27 @@ export function DraftCard({ item, portfolio, categories, myServices, error }: Dr
   const editor = useItemEditor(item, portfolio);
   const opening = useOpeningEditor(editor.dirty || item !== null);
   const { submitting, uploadingImage } = editor;
-  const isResting = submitting || uploadingImage;
   return (
-    <View {...opening.place} style={styles.card}>
-      <Texts {...editor} autoFocus={opening.autoFocus} />
-      <Choices {...editor} categories={categories} myServices={myServices} />
-      <ToolsAndLink {...editor} />
-      {item ? (
-        <ItemImages images={item.images} {...editor} />
-      ) : (
-        <Text style={styles.later}>
-          {t('احفظ أولاً، ثم أضف الصور.', 'Save first, then add images.')}
-        </Text>
-      )}
-      {error && <ErrorNote message={error} />}
-      <View style={styles.buttons}>
-        <Button
-          label={t('إلغاء', 'Cancel')}
-          variant="outline"
-          size="sm"
-          fullWidth={false}
-          disabled={isResting}
-          onPress={editor.cancel}
-        />
-        <Button
-          label={item ? t('حفظ', 'Save') : t('إضافة', 'Add')}
-          size="sm"
-          fullWidth={false}
-          loading={submitting}
-          disabled={isResting}
-          onPress={editor.save}
-        />
-      </View>
+    <View {...opening.place}>
+      <EditingCard
+        isNew={item === null}
+        saving={submitting}
+        disabled={uploadingImage}
+        error={error}
+        onSave={editor.save}
+        onCancel={editor.cancel}
+      >
+        <Texts {...editor} autoFocus={opening.autoFocus} />
+        <Choices {...editor} categories={categories} myServices={myServices} />
+        <ToolsAndLink {...editor} />
+        {item ? (
+          <ItemImages images={item.images} {...editor} />
+        ) : (
+          <Text style={styles.later}>
+            {t('احفظ أولاً، ثم أضف الصور.', 'Save first, then add images.')}
+          </Text>
+        )}
+      </EditingCard>
     </View>
   );
 }
@@ -203,16 +191,6 @@ function linkHint(link: string): string {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: {
-    gap: spacing[3],
-    padding: spacing[4],
-    paddingTop: 0,
-    borderWidth: 1,
-    borderColor: c.brand[200],
-    borderRadius: radii.xl,
-    backgroundColor: c.brand[50],
-  },
   later: text.note(c),
   linkHint: { ...text.note(c), marginTop: spacing[1], color: c.neutral[800] },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing[2] },
 });

@@ -5,6 +5,7 @@ import { useNow } from '@/core/useNow';
 import { contentAlign, formatCount, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { StarRow } from '@/ui/people/StarRow';
+import { LINK_AT_FOOT } from '@/ui/pressStyles';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -111,5 +112,5 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[100],
   },
   replyLabel: text.caption(c),
-  entry: { flexDirection: 'row' },
+  entry: { flexDirection: 'row', ...LINK_AT_FOOT },
 });
