@@ -152,7 +152,7 @@ for (const { name, find, finish, cause } of WAYS_OUT) {
     const fee = page.getByTestId('refund-fee-note');
     await expect(sure.or(fee)).toBeVisible();
     if (await sure.isVisible()) await sure.click();
-    const told = Number(/[\d,]+(?= IQD)/.exec(await fee.innerText())![0].replaceAll(',', ''));
+    const told = Number(/[\d,]+(?=\sIQD)/.exec(await fee.innerText())![0].replaceAll(',', ''));
     const { gateway_fee_iqd: lost } = await workerSandbox.act<RefundFeePreview>(
       BUYER,
       'GET',

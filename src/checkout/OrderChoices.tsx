@@ -10,7 +10,7 @@ import { daysText, formatTier } from '@/ui/packageTexts';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { isFasterDelivery, type OrderQuote } from './orderQuote';
 
 const SHOWN_FEATURES = 6;
@@ -174,7 +174,7 @@ function addonTime(addon: ServiceAddon, packageDays: number): string | undefined
 }
 
 const makeStyles = (c: Palette) => ({
-  recap: { padding: spacing[3], borderRadius: radii.xl, backgroundColor: c.neutral[50] },
+  recap: insetBox(c),
   recapLead: text.note(c),
   service: text.heading(c),
   contents: { gap: spacing[2] },

@@ -11,7 +11,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionHeader } from '@/ui/SectionHeader';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
-import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useStackScroll } from '@/ui/useRememberedScroll';
 import { ContractHead } from './ContractHead';
 import { ContractReviewCard } from './ContractReviewCard';
@@ -33,7 +33,7 @@ export function ContractDetailScreen({ id }: { id: string }) {
       {page.value ? (
         <LoadedContract page={page} contract={page.value} />
       ) : page.loading ? (
-        <DetailSkeleton />
+        <DetailSkeleton frame={styles.outline} />
       ) : (
         <EmptyState
           tone="error"
@@ -117,6 +117,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
+  outline: { ...cardFace(c), margin: PAGE_SIDE },
   blocks: {
     gap: spacing[4],
     paddingHorizontal: PAGE_SIDE,

@@ -81,7 +81,7 @@ function ContractList({ status, place }: ContractListProps) {
       </>
     );
   }
-  if (list.loading) return <CardSkeletons height={CONTRACT_ROW_HEIGHT} />;
+  if (list.loading) return <CardSkeletons variant="texts" height={CONTRACT_ROW_HEIGHT} />;
   if (list.error !== null) {
     return (
       <PageError

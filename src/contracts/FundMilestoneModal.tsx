@@ -7,7 +7,7 @@ import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { type MilestoneContext, milestoneContextLine } from './milestoneContext';
 import { useFundMilestone } from './useFundMilestone';
 
@@ -86,10 +86,8 @@ function Summary({ milestone, context }: { milestone: Milestone; context: string
 
 const makeStyles = (c: Palette) => ({
   summary: {
+    ...insetBox(c),
     gap: spacing[1],
-    padding: spacing[4],
-    borderRadius: radii.xl,
-    backgroundColor: c.neutral[100],
   },
   context: { ...text.body(c), color: c.neutral[600] },
   title: text.item(c),

@@ -7,7 +7,7 @@ import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { DeliverableLinks } from './DeliverableLinks';
 import { revisionsLeftText } from './milestoneTexts';
 import { MAX_REVIEW_FEEDBACK_CHARS, useMilestoneReview } from './useMilestoneReview';
@@ -86,10 +86,8 @@ function HandedIn({ milestone }: { milestone: Milestone }) {
 
 const makeStyles = (c: Palette) => ({
   work: {
+    ...insetBox(c),
     gap: spacing[1],
-    padding: spacing[4],
-    borderRadius: radii.xl,
-    backgroundColor: c.neutral[100],
   },
   title: text.item(c),
   amount: text.heading(c),

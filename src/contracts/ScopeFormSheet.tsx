@@ -9,7 +9,7 @@ import { formatIqd, PLATFORM_FEE_PERCENT } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
 import { MIN_SCOPE_TITLE_CHARS, scopeAmountError, sellerReceives } from './scopeRules';
 import type { ScopeChanges } from './useScopeChanges';
@@ -133,10 +133,8 @@ function Summary({ amount, total, buying }: { amount: number; total: number; buy
 
 const makeStyles = (c: Palette) => ({
   summary: {
+    ...insetBox(c),
     gap: spacing[1],
-    padding: spacing[3],
-    borderRadius: radii.lg,
-    backgroundColor: c.neutral[100],
   },
   line: text.body(c),
 });

@@ -1,9 +1,5 @@
-import { isAr } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
-import { text } from '@/ui/text';
+import { slanted, text } from '@/ui/text';
 
-/** For words that only explain. Arabic letters know no slant. */
-export const asideText = (c: Palette) => ({
-  ...text.note(c),
-  ...(!isAr && { fontStyle: 'italic' as const }),
-});
+/** For words that only explain. */
+export const asideText = (c: Palette) => ({ ...text.note(c), ...slanted });

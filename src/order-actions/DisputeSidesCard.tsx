@@ -7,7 +7,7 @@ import { contentAlign, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { DisputeAnswerForm } from './DisputeAnswerForm';
 import { deliverableLabel } from './deliveryRules';
 import { disputeResponseState, isDisputeLive } from './disputeAnswer';
@@ -116,11 +116,8 @@ function Statement({ words, files = [] }: { words: string; files?: string[] }) {
 const makeStyles = (c: Palette) => ({
   sides: { gap: spacing[3] },
   side: {
+    ...insetBox(c),
     gap: spacing[2],
-    padding: spacing[3],
-    borderRadius: radii.lg,
-    borderWidth: 1,
-    borderColor: c.neutral[200],
   },
   title: text.label(c),
   words: text.body(c),

@@ -7,7 +7,7 @@ import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { radii, spacing } from '@/ui/tokens';
+import { insetBox, spacing } from '@/ui/tokens';
 import { StarInput } from './StarInput';
 import {
   REVIEW_TEXT_MAX,
@@ -192,8 +192,6 @@ const makeStyles = (c: Palette) => ({
   hint: text.note(c),
   notice: {
     ...text.note(c),
-    padding: spacing[3],
-    borderRadius: radii.lg,
-    backgroundColor: c.neutral[100],
+    ...insetBox(c),
   },
 });

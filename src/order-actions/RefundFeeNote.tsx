@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { isAr } from '@/core/words';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -18,7 +19,7 @@ export function RefundFeeNote({ orderId, cause, viewer }: RefundFeeNoteProps) {
   const line = preview && refundFeeLine(preview, cause, viewer, isAr);
   return line ? (
     <Text style={styles.line} testID="refund-fee-note">
-      {line}
+      {wholeAmounts(line)}
     </Text>
   ) : null;
 }

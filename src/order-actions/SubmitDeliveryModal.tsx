@@ -12,7 +12,7 @@ import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { monoFont, radii, spacing } from '@/ui/tokens';
+import { insetBox, monoFont, spacing } from '@/ui/tokens';
 import { DeliveryPhotoPicker } from './DeliveryPhotoPicker';
 import { DELIVERY_MESSAGE_MAX_CHARS } from './deliveryRules';
 import { type DeliveryForm, useDeliveryForm } from './useDeliveryForm';
@@ -176,8 +176,6 @@ const makeStyles = (c: Palette) => ({
   ready: { ...text.label(c), color: c.success[700] },
   note: {
     ...text.note(c),
-    padding: spacing[3],
-    borderRadius: radii.lg,
-    backgroundColor: c.neutral[100],
+    ...insetBox(c),
   },
 });

@@ -1,12 +1,11 @@
 import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import type { CancellationWords } from './cancellationWords';
+import { type CancellationWords, inBrief } from './cancellationWords';
 
 type CancellationNoteProps = {
   note: CancellationWords;
@@ -14,9 +13,6 @@ type CancellationNoteProps = {
   /** Of the service, for its buyer. */
   orderAgainSlug?: string | null;
 };
-
-/** Larger letters get more lines, so that they cost no words. */
-const INLINE_LINES = 3;
 
 /** Why an order was called off; who was charged nothing may order again. */
 export function CancellationNote({
@@ -28,11 +24,8 @@ export function CancellationNote({
   const inline = variant === 'inline';
   return (
     <View>
-      <Text
-        style={inline ? styles.inlineText : styles.text}
-        numberOfLines={inline ? Math.ceil(INLINE_LINES * fontScale()) : undefined}
-      >
-        {note.text}
+      <Text style={inline ? styles.inlineText : styles.text}>
+        {inline ? inBrief(note.text) : note.text}
       </Text>
       {note.unpaid && orderAgainSlug && (
         <View style={styles.again}>
@@ -50,7 +43,6 @@ export function CancellationNote({
 
 const makeStyles = (c: Palette) => ({
   text: text.body(c),
-  // Its first line is cut at the top, and the signs of "أُلغي" reach above it.
-  inlineText: { ...text.note(c), paddingTop: 2 },
+  inlineText: text.note(c),
   again: { alignItems: 'flex-start' },
 });

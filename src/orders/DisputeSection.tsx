@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 import { disputeReasonLabel } from '@/chat/disputeRules';
 import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
 import type { Dispute } from '@/core/records/orders';
-import { contentAlign, isAr, say, t } from '@/core/words';
+import { contentAlign, factLine, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { disputeStatusLabel } from '@/order-actions/disputeLabels';
 import { formatCount } from '@/ui/money';
@@ -37,8 +37,10 @@ export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) 
     <OrderSection title={TITLE}>
       <Text style={styles.status}>{say(status)}</Text>
       <Text style={styles.note}>
-        {t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr)}
-        {` · ${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`}
+        {factLine([
+          t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr),
+          `${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`,
+        ])}
       </Text>
       <DisputeSidesCard orderId={orderId} myRole={side && SIDE_PARTY[side]} />
       {dispute.status === 'resolved_split' && refund !== null && (

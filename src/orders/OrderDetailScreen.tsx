@@ -23,7 +23,7 @@ import { DisputeOutline, DisputeSection } from './DisputeSection';
 import { MainActionBar, useMainActionAtFoot } from './MainAction';
 import { OrderBriefBox } from './OrderBriefBox';
 import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
-import { OrderHead } from './OrderHead';
+import { OrderHead, useCoverHeight } from './OrderHead';
 import { OrderSheets } from './OrderSheets';
 import { OrderWhatNowCard } from './OrderWhatNowCard';
 import { partyName } from './orderTexts';
@@ -45,8 +45,9 @@ export function OrderDetailScreen({ id }: { id: string }) {
 }
 
 function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
+  const coverHeight = useCoverHeight();
   const back = { label: t('عودة', 'Back'), onPress: onBack };
-  if (page.loading) return <DetailSkeleton />;
+  if (page.loading) return <DetailSkeleton coverHeight={coverHeight} />;
   if (page.error !== null) {
     return (
       <EmptyState

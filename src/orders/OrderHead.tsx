@@ -43,11 +43,16 @@ export function OrderHead({ order }: { order: ServiceOrder }) {
   );
 }
 
+export function useCoverHeight(): number {
+  const { width, height } = useWindowDimensions();
+  return Math.min(width / COVER_SHAPE, Math.max(LEAST_HEIGHT, height - ROOM_BELOW));
+}
+
 function Cover({ path }: { path: string | null | undefined }) {
   const styles = useThemedStyles(makeStyles);
-  const { width, height } = useWindowDimensions();
+  const { width } = useWindowDimensions();
+  const coverHeight = useCoverHeight();
   const images = useServiceCardImages(path, width);
-  const coverHeight = Math.min(width / COVER_SHAPE, Math.max(LEAST_HEIGHT, height - ROOM_BELOW));
   const size = { height: coverHeight };
   if (images.sources.length === 0) {
     return (

@@ -3,7 +3,8 @@ import { Text, View } from 'react-native';
 import { paidSiblingNote } from '@/checkout/unpaidOrderTexts';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { bidiIsolate, contentAlign, isAr, t } from '@/core/words';
+import { bidiIsolate, contentAlign, isAr, t, unbroken } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
@@ -41,6 +42,7 @@ export const OrderRow = memo(function OrderRow({
   const title = orderTitle(order);
   const price = formatIqd(order.price_paid, isAr);
   const { state, act } = rowChips(order, side);
+  const chips = act ? (buying ? [act] : [state, act]) : [state];
   const { note } = orderPaymentState(order, side, isAr);
   const spoken = [title, state.label, act?.label, price];
   const party = otherParty(order, buying);
@@ -76,14 +78,15 @@ export const OrderRow = memo(function OrderRow({
             )}
           </View>
         </View>
-        <View style={[styles.line, styles.state]}>
-          <View style={styles.chips}>
-            {!(buying && act) && <Pill {...state} />}
-            {act && <Pill {...act} />}
+        <View style={styles.line}>
+          <View style={[styles.chips, chips.length > 1 && roomForChip()]}>
+            {chips.map((chip) => (
+              <Pill key={chip.label} {...chip} />
+            ))}
           </View>
           <Text style={styles.price}>{price}</Text>
         </View>
-        {sibling && <Text style={styles.sibling}>{sibling}</Text>}
+        {sibling && <Text style={styles.sibling}>{unbroken(sibling)}</Text>}
         <View style={styles.line}>
           <Text style={styles.fact}>{orderRef(order)}</Text>
           <Text style={styles.fact}>{placed}</Text>
@@ -113,6 +116,9 @@ function otherParty(order: ServiceOrder, buying: boolean): string | null {
 export const ORDER_ROW_HEIGHT = 186;
 
 const THUMB = 64;
+/** Two chips stand one above the other before the price gives way: the longer takes this much. */
+const CHIP_WIDTH = t(105, 150);
+const roomForChip = () => ({ flexBasis: CHIP_WIDTH * fontScale() });
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },
@@ -130,10 +136,8 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     columnGap: spacing[3],
   },
-  // The price stays beside the chips; those stand one above the other where they must.
-  state: { flexWrap: 'nowrap' },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', flexShrink: 1, gap: spacing[1] },
-  price: { ...text.heading(c), flexShrink: 0 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', flexGrow: 1, flexShrink: 1, gap: spacing[1] },
+  price: { ...text.heading(c), marginStart: 'auto' },
   sibling: {
     ...text.note(c),
     color: c.warning[700],

@@ -10,7 +10,7 @@ import { useNow } from '@/core/useNow';
 import { isAr, say, t } from '@/core/words';
 import { autoCompleteDate, escrowNote } from '@/order-actions/orderSteps';
 import { Icon } from '@/ui/Icon';
-import { formatIqd } from '@/ui/money';
+import { formatIqd, wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -102,7 +102,9 @@ function UnpaidBox({ order }: { order: ServiceOrder }) {
   return (
     <View style={styles.unpaid}>
       <Text style={styles.unpaidLine} testID="order-detail-unpaid-line">
-        {`${say(UNPAID_COPY.chip)} · ${unpaidPayLine(amount, order.payment_provider, isAr)}`}
+        {wholeAmounts(
+          `${say(UNPAID_COPY.chip)} · ${unpaidPayLine(amount, order.payment_provider, isAr)}`,
+        )}
       </Text>
       {order.pay_by && (
         <Text style={styles.payBy} testID="order-detail-pay-by">

@@ -43,19 +43,21 @@ export function RequirementField(props: FieldProps) {
 
 function AnswerText({ question, position, form }: FieldProps) {
   return (
-    <Input
-      accessibilityLabel={question.question}
-      placeholder={
-        question.type === 'file'
-          ? t('ملاحظة عن الملف (اختياري)…', 'A note about the file (optional)…')
-          : t('اكتب إجابتك…', 'Type your answer…')
-      }
-      value={form.answers[position]}
-      onChangeText={(answer) => form.write(position, answer)}
-      maxLength={MAX_ANSWER_LENGTH}
-      editable={!form.locked}
-      lines={3}
-    />
+    <View style={belowQuestion}>
+      <Input
+        accessibilityLabel={question.question}
+        placeholder={
+          question.type === 'file'
+            ? t('ملاحظة عن الملف (اختياري)…', 'A note about the file (optional)…')
+            : t('اكتب إجابتك…', 'Type your answer…')
+        }
+        value={form.answers[position]}
+        onChangeText={(answer) => form.write(position, answer)}
+        maxLength={MAX_ANSWER_LENGTH}
+        editable={!form.locked}
+        lines={3}
+      />
+    </View>
   );
 }
 
@@ -147,9 +149,12 @@ function AnswerFiles({ orderId, position, form }: FieldProps) {
 const websitePage = (orderId: string) =>
   `/dashboard/services/orders?tab=buying&order=${encodeURIComponent(orderId)}&requirements=1`;
 
+/** The field brings the room for a label along, which stands above already. */
+const belowQuestion = { marginTop: -spacing[4] };
+
 const makeStyles = (c: Palette) => ({
   block: { gap: spacing[2], marginBottom: spacing[3] },
-  question: text.item(c),
+  question: text.label(c),
   required: { color: c.danger[700] },
   ways: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[2] },
   hint: text.note(c),

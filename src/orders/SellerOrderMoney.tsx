@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatPercent, isAr, t } from '@/core/words';
-import { formatIqd, formatSignedIqd, PLATFORM_FEE_PERCENT } from '@/ui/money';
+import { formatIqd, formatSignedIqd, PLATFORM_FEE_PERCENT, wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -38,7 +38,7 @@ export function SellerOrderMoney({ order, split }: SellerOrderMoneyProps) {
         </>
       )}
       <Text style={styles.escrow} testID="order-detail-seller-escrow">
-        {sellerEscrowText(state, isAr, facts)}
+        {wholeAmounts(sellerEscrowText(state, isAr, facts))}
       </Text>
     </View>
   );

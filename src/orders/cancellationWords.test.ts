@@ -1,4 +1,4 @@
-import { describeCancellation, orderPaymentState } from './cancellationWords';
+import { describeCancellation, inBrief, orderPaymentState } from './cancellationWords';
 import { friendlyGatewayReason } from './gatewayReason';
 
 const UNKNOWN = 'This order was cancelled. No further actions are available.';
@@ -72,6 +72,14 @@ test.each([
   ],
 ] as const)('%s, "%s": nothing charged', (side, reason, text) => {
   expect(describeCancellation(reason, side, false)).toEqual({ text, unpaid: true });
+});
+
+test('a list cuts a long reason behind the own words, between two words', () => {
+  const own = 'You asked to cancel and the seller agreed; the amount was refunded to you.';
+  expect(inBrief(own)).toBe(own);
+  const brief = inBrief(`${own} Reason: ${'plans changed '.repeat(20)}`);
+  expect(brief).toMatch(/^You asked.* to you\. Reason: (plans changed )+plans( changed)?…$/);
+  expect(brief.length).toBeLessThan(200);
 });
 
 test('an unknown reason of an order that was worked on never claims that nothing was charged', () => {

@@ -147,6 +147,15 @@ export function describeCancellation(
   };
 }
 
+/** Holds the longest sentence of the app's own; what a person gave as a reason may be longer. */
+const BRIEF_LENGTH = 180;
+
+/** For a list. Cut by letters: a limit of lines would cost the app's own words in large letters. */
+export function inBrief(words: string): string {
+  if (words.length <= BRIEF_LENGTH) return words;
+  return `${words.slice(0, BRIEF_LENGTH).replace(/\s+\S*$/, '')}…`;
+}
+
 function mutualSentence(asker: string, side: OrderSide, ar: boolean): string {
   const askedBy = { client: 'buying', freelancer: 'selling' }[asker.toLowerCase()];
   if (!askedBy) {

@@ -126,11 +126,13 @@ export function ActionSheet({
       <SheetBody
         fills={size.minHeight !== undefined}
         foot={
-          <>
-            {error ? <ErrorNote message={error} /> : null}
-            {footNote}
-            {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
-          </>
+          (error || footNote || primary) && (
+            <>
+              {error ? <ErrorNote message={error} /> : null}
+              {footNote}
+              {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
+            </>
+          )
         }
       >
         {intro ? <Text style={styles.subtitle}>{intro}</Text> : null}
@@ -172,7 +174,7 @@ function SheetBody({ fills, foot, children }: SheetBodyProps) {
     onLayout(event);
     setShownHeight(event.nativeEvent.layout.height);
   };
-  const footView = (
+  const footView = foot && (
     <View style={styles.foot} onLayout={heightTo(setFootHeight)}>
       {foot}
     </View>

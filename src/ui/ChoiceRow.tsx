@@ -182,6 +182,7 @@ const makeStyles = (c: Palette) => ({
     borderWidth: 1,
     borderColor: c.neutral[200],
     borderRadius: radii.xl,
+    backgroundColor: c.neutral[0],
   },
   chosen: { borderColor: c.brand[500], backgroundColor: c.brand[50] },
   chosenDanger: { borderColor: c.danger[500], backgroundColor: c.danger[50] },

@@ -3,7 +3,7 @@ import { type DimensionValue, type StyleProp, View, type ViewStyle } from 'react
 import { t } from '@/core/words';
 import type { Palette } from './palettes';
 import { useColors, useThemedStyles } from './theme';
-import { radii, spacing } from './tokens';
+import { PAGE_SIDE, radii, spacing } from './tokens';
 
 type SkeletonProps = {
   width?: DimensionValue;
@@ -22,8 +22,8 @@ export function Skeleton({ width = '100%', height = 14, radius = radii.sm, style
   );
 }
 
-function Cover() {
-  return <Skeleton height="auto" radius={0} style={cover} />;
+function Cover({ height = 'auto' }: { height?: DimensionValue }) {
+  return <Skeleton height={height} radius={0} style={height === 'auto' && cover} />;
 }
 
 /** The blocks of a loading page as one element that a screen reader calls "Loading". */
@@ -72,7 +72,7 @@ export function SkeletonList({
       {Array.from({ length: count }, (_, index) => (
         <View key={index} testID={`${testID}-item`} style={item}>
           {variant === 'card' && <CardBlocks />}
-          {variant === 'texts' && <TextBlocks />}
+          {variant === 'texts' && <TextBlocks isLow={height !== undefined && height < LOW_CARD} />}
           {variant === 'row' && <RowBlocks />}
           {variant === 'service' && <ServiceBlocks fills={height !== undefined} />}
         </View>
@@ -94,11 +94,14 @@ function CardBlocks() {
   );
 }
 
-function TextBlocks() {
+/** Less holds one sentence only. */
+const LOW_CARD = 156;
+
+function TextBlocks({ isLow }: { isLow: boolean }) {
   return (
     <>
       <Skeleton width="70%" height={16} />
-      <Skeleton height={12} />
+      {!isLow && <Skeleton height={12} />}
       <Skeleton width="85%" height={12} />
       <Skeleton width={112} height={16} />
       <Skeleton width={160} height={20} radius={radii.full} />
@@ -133,12 +136,23 @@ function ServiceBlocks({ fills }: { fills: boolean }) {
   );
 }
 
-export function DetailSkeleton({ testID = 'detail-skeleton' }: { testID?: string }) {
+type DetailSkeletonProps = {
+  coverHeight?: number;
+  /** The style of the card that a page without a cover begins with. */
+  frame?: StyleProp<ViewStyle>;
+  testID?: string;
+};
+
+export function DetailSkeleton({
+  coverHeight,
+  frame,
+  testID = 'detail-skeleton',
+}: DetailSkeletonProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <Loading testID={testID}>
-      <Cover />
-      <View style={styles.detail}>
+      {!frame && <Cover height={coverHeight} />}
+      <View style={[styles.detail, frame]}>
         <Skeleton width="85%" height={22} />
         <Skeleton width="40%" height={14} />
         <View style={styles.person}>
@@ -187,6 +201,6 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii['2xl'],
   },
   serviceTexts: { gap: spacing[2], padding: spacing[4] },
-  detail: { gap: spacing[3], padding: spacing[6] },
+  detail: { gap: spacing[3], padding: PAGE_SIDE },
   person: { flexDirection: 'row', gap: spacing[3] },
 });

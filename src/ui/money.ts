@@ -24,6 +24,9 @@ export function formatIqd(amount: Amount, ar: boolean): string {
   return `${formatCount(amount, ar)} ${currency(ar)}`;
 }
 
+/** A sentence in which no amount is torn from its currency at the end of a line. */
+export const wholeAmounts = (words: string) => words.replace(/ (?=د\.ع|IQD)/g, '\u00A0');
+
 export type AmountSign = '+' | '-' | '';
 
 /** The sign stays at the left of the digits, also inside right-to-left text. */

@@ -1,4 +1,4 @@
-import { textStart } from '@/core/words';
+import { isAr, textStart } from '@/core/words';
 import type { Palette } from './palettes';
 import { typeface } from './tokens';
 
@@ -36,3 +36,6 @@ export const text = {
   /** The smallest: dates, counts, facts at the foot of a card. */
   caption: role('regular', 12, 19, 600),
 };
+
+/** For words that only stand aside. Arabic letters know no slant. */
+export const slanted = isAr ? {} : ({ fontStyle: 'italic' } as const);

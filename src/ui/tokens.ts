@@ -70,6 +70,13 @@ export const elevation = {
   lg: { elevation: 8 },
 } as const;
 
+/** What is set apart within a card or a sheet: a recap, a notice, somebody's words. */
+export const insetBox = (c: Palette) => ({
+  padding: spacing[3],
+  borderRadius: radii.lg,
+  backgroundColor: c.neutral[100],
+});
+
 /** The face of a card on a page: `...cardFace(c)`. */
 export const cardFace = (c: Palette) => ({
   borderRadius: radii.xl,

@@ -6,7 +6,7 @@ import { IconButton } from '@/ui/IconButton';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
-import { text } from '@/ui/text';
+import { slanted, text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { LONG_PRESS_MS, MessageAttachments } from './MessageAttachments';
@@ -132,7 +132,7 @@ const makeStyles = (c: Palette) => ({
   failed: { borderWidth: 1.5, borderColor: c.danger[500] },
   words: { ...text.body(c), color: c.neutral[900] },
   ownWords: { color: c.onFill.text },
-  removedWords: { fontStyle: 'italic' },
+  removedWords: slanted,
   failedRow: { flexDirection: 'row', columnGap: spacing[3] },
   failedRetry: { flexShrink: 1 },
   failedLink: {

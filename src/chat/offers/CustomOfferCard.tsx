@@ -12,7 +12,7 @@ import {
   customOfferStatusLabel,
   orderStatusLabel,
 } from '@/ui/statusLabels';
-import { text } from '@/ui/text';
+import { slanted, text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { bubbleCorners, MessageSide } from '../messages/MessageSide';
@@ -204,6 +204,6 @@ const makeStyles = (c: Palette) => ({
   kindText: { ...text.label(c), color: c.warning[700] },
   description: text.body(c),
   note: text.caption(c),
-  waiting: { fontStyle: 'italic' },
+  waiting: slanted,
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
 });
