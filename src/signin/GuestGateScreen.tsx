@@ -1,5 +1,6 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
+import { RECONNECTING } from '@/core/session/awaitedAccount';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
@@ -85,14 +86,9 @@ function Reconnecting({ tab }: { tab: GatedTab }) {
     <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-reconnecting-${tab}`}>
       <ActivityIndicator size="large" color={colors.brand[600]} />
       <Text style={styles.title} role="heading" aria-level={1}>
-        {t('نعيد الاتصال بحسابك…', 'Reconnecting to your account…')}
+        {RECONNECTING.title}
       </Text>
-      <Text style={styles.line}>
-        {t(
-          'ما زلت مسجّل الدخول. سنعيد المحاولة تلقائياً.',
-          "You're still signed in. We'll retry automatically.",
-        )}
-      </Text>
+      <Text style={styles.line}>{RECONNECTING.message}</Text>
       <View style={styles.actions}>
         <Button
           variant="secondary"

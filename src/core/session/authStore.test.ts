@@ -185,6 +185,7 @@ describe('starting', () => {
     expect(session()).toMatchObject({ bootstrapFailed: true, isAuthenticated: false });
     // Somebody who is still signed in is not asked to sign in; the link waits for the account.
     session().setPendingDeepLink(ORDER);
+    session().requestSignIn();
     expect(session().authPromptVisible).toBe(false);
 
     await sandbox.control('down', { down: false });

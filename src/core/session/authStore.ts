@@ -6,6 +6,7 @@ import { deepLinkRequiresAuth } from '../deepLinks';
 import { sessionNumber } from '../personalMemory';
 import { isDefinitiveAuthFailure, loadAccount, saveBootUser } from './account';
 import { type AuthStore, initialAuthState } from './authState';
+import { tellAccountAwaited } from './awaitedAccount';
 import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
 import { quietly, sessionNeighbours } from './neighbours';
@@ -110,12 +111,19 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
       }
     },
     clearPendingDeepLink: () => set({ pendingDeepLink: null }),
-    requestSignIn: ({ register = false, thenOpen } = {}) =>
+    requestSignIn({ register = false, thenOpen } = {}) {
+      const { bootstrapFailed, isAuthenticated, initialize } = get();
+      if (bootstrapFailed && !isAuthenticated) {
+        tellAccountAwaited();
+        void initialize();
+        return;
+      }
       set({
         authPromptVisible: true,
         authPromptRegister: register,
         ...(thenOpen && { deferredDeepLink: thenOpen, pendingDeepLink: null }),
-      }),
+      });
+    },
     dismissSignIn: () => set({ authPromptVisible: false, authPromptRegister: false }),
 
     resolveSignupIntent: () => set({ needsSignupIntent: false }),
