@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { isBootOver } from '@/core/api/bootWindow';
 import { HeldBack } from '@/ui/HeldBack';
 import { useCategories } from './CategoryQuickAccess';
 import { useFeatured } from './FeaturedServicesRail';
@@ -18,12 +19,13 @@ type HeldPageProps = { sellerHome: boolean; children: ReactNode };
 /** All below the top bar, for somebody whom the page may have to ask for something first. */
 export function HeldPage({ sellerHome, children }: HeldPageProps) {
   const { settled } = useHomeSummary();
-  const refundsSettled = usePendingRefunds().settled;
-  const announcementSettled = useAnnouncementSettled();
+  const noticesSettled = [usePendingRefunds().settled, useAnnouncementSettled()].every(Boolean);
+  // After signing in they come with the rest; while the app starts they would keep the page waiting.
+  const [noticesAwaited] = useState(isBootOver);
   const [stoodHere] = useState(() => knowsRoom('unpaid'));
   return (
     <HeldBack
-      until={(settled && refundsSettled && announcementSettled) || stoodHere}
+      until={(settled && (noticesSettled || !noticesAwaited)) || stoodHere}
       outline={sellerHome ? <SellerOutline /> : <MarketOutline />}
     >
       {children}

@@ -87,5 +87,5 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.md,
     backgroundColor: c.neutral[200],
   },
-  rail: { paddingHorizontal: PAGE_SIDE },
+  rail: { overflow: 'hidden', paddingHorizontal: PAGE_SIDE },
 });

@@ -16,6 +16,9 @@ const BACKGROUND_PATHS = [
 
 const loadedAt = Date.now();
 
+/** From now on background calls are sent at once. */
+export const isBootOver = () => Date.now() >= loadedAt + BOOT_WINDOW_MS;
+
 /** How long a call has to wait before it is sent; 0 for all but background calls at the start. */
 export function deferMsFor(url: string, now: number = Date.now()): number {
   const path = url
