@@ -5,7 +5,7 @@ import { LocaleSwitcher } from '@/ui/language/LocaleSwitcher';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { ThemeToggle } from './ThemeToggle';
 
 export function AppearanceCard() {
@@ -29,7 +29,7 @@ export function AppearanceCard() {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), padding: spacing[4], borderRadius: radii['2xl'] },
+  card: { ...cardFace(c), padding: spacing[4] },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
   title: { ...text.item(c), flex: 1 },
   caption: { ...text.note(c), marginTop: spacing[3], marginBottom: spacing[1] },

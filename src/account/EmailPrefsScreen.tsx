@@ -2,7 +2,6 @@ import { Text, View } from 'react-native';
 import { isAr, t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
-import { SectionHeader } from '@/ui/SectionHeader';
 import { Spinner } from '@/ui/Spinner';
 import { Toggle } from '@/ui/Toggle';
 import { text } from '@/ui/text';
@@ -10,6 +9,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { listedCategories } from './emailCategories';
 import { FormScreen } from './FormScreen';
+import { SectionLabel } from './MenuGroup';
 import { isPrefOn, useEmailPrefs } from './useEmailPrefs';
 
 export function EmailPrefsScreen() {
@@ -31,18 +31,20 @@ export function EmailPrefsScreen() {
               onChange={setMaster}
             />
           </View>
-          <SectionHeader title={t('الفئات', 'Categories')} />
-          <View style={styles.card}>
-            {listedCategories(value.categories).map((category) => (
-              <SwitchRow
-                key={category.key}
-                label={isAr ? category.label_ar : category.label_en}
-                detail={isAr ? category.desc_ar : category.desc_en}
-                value={isPrefOn(value, category.key)}
-                onChange={(on) => setCategory(category.key, on)}
-                disabled={!value.master_enabled}
-              />
-            ))}
+          <View>
+            <SectionLabel label={t('الفئات', 'Categories')} />
+            <View style={styles.card}>
+              {listedCategories(value.categories).map((category) => (
+                <SwitchRow
+                  key={category.key}
+                  label={isAr ? category.label_ar : category.label_en}
+                  detail={isAr ? category.desc_ar : category.desc_en}
+                  value={isPrefOn(value, category.key)}
+                  onChange={(on) => setCategory(category.key, on)}
+                  disabled={!value.master_enabled}
+                />
+              ))}
+            </View>
           </View>
           <Text style={styles.note}>
             {t(

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { type MenuItem, MenuRow } from './MenuRow';
 
 /** One card of rows, below its caption where it has one. */
@@ -22,7 +22,8 @@ export function MenuGroup({ title, items }: { title?: string; items: MenuItem[] 
   );
 }
 
-function SectionLabel({ label }: { label: string }) {
+/** Names the card below it. */
+export function SectionLabel({ label }: { label: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <Text style={styles.title} role="heading" aria-level={2}>
@@ -38,7 +39,7 @@ const makeStyles = (c: Palette) => ({
     marginHorizontal: spacing[1],
     color: c.neutral[600],
   },
-  card: { ...cardFace(c), overflow: 'hidden', borderRadius: radii['2xl'] },
+  card: { ...cardFace(c), overflow: 'hidden' },
   // Takes the first row's line out of sight.
   rows: { marginTop: -1 },
 });

@@ -10,7 +10,7 @@ import { LINK_AT_FOOT, LINK_HIT } from '@/ui/pressStyles';
 import { type Segment, Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 type ModeBlockProps = { user: User; mode: ActiveMode; onChange: (mode: ActiveMode) => void };
@@ -89,7 +89,7 @@ function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4], borderRadius: radii['2xl'] },
+  card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
   caption: text.item(c),
   line: text.note(c),
   link: { ...LINK_HIT, ...LINK_AT_FOOT, alignSelf: 'flex-start' },

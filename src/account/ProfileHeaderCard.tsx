@@ -10,7 +10,7 @@ import { safeDisplayName } from '@/ui/people/names';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { openFromProfile } from './profileMenu';
 
 const AVATAR = 64;
@@ -59,7 +59,6 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     gap: spacing[4],
     padding: spacing[4],
-    borderRadius: radii['2xl'],
   },
   texts: { flex: 1 },
   role: { marginTop: spacing[2] },

@@ -8,12 +8,10 @@ import { useInsets } from '@/device/insets';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { Button } from '@/ui/Button';
-import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
-import { PRESSED_FX } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
@@ -77,26 +75,16 @@ function ProfileHub({ user }: { user: User }) {
         testID="sign-out"
       />
       {member && (
-        <CloseAccountButton busy={endings.deactivating} onPress={endings.handleCloseAccount} />
+        <Button
+          variant="dangerOutline"
+          label={t('إغلاق الحساب', 'Close account')}
+          loading={endings.deactivating}
+          onPress={endings.handleCloseAccount}
+          testID="close-account"
+        />
       )}
       <Footer />
     </ScrollView>
-  );
-}
-
-function CloseAccountButton({ busy, onPress }: { busy: boolean; onPress: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <PressSurface
-      aria-disabled={busy}
-      aria-busy={busy}
-      disabled={busy}
-      onPress={onPress}
-      testID="close-account"
-      style={[styles.danger, busy && PRESSED_FX]}
-    >
-      <Text style={styles.dangerText}>{t('إغلاق الحساب', 'Close account')}</Text>
-    </PressSurface>
   );
 }
 
@@ -114,16 +102,6 @@ function Footer() {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { gap: spacing[5], padding: PAGE_SIDE, paddingBottom: spacing[8] },
-  danger: {
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: radii.lg,
-    borderWidth: 1,
-    borderColor: c.danger[200],
-    backgroundColor: c.danger[50],
-  },
-  dangerText: { ...text.item(c), color: c.danger[700] },
   footer: { alignItems: 'center', gap: 2 },
   product: text.label(c),
   small: { ...text.caption(c), textAlign: 'center' },

@@ -9,7 +9,7 @@ import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
 import { Toggle } from '@/ui/Toggle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, radii, spacing } from '@/ui/tokens';
+import { cardFace, spacing } from '@/ui/tokens';
 import { describeSearch, searchTitle } from './savedSearchTexts';
 
 type SavedSearchCardProps = {
@@ -78,7 +78,6 @@ const makeStyles = (c: Palette) => ({
     ...cardFace(c),
     padding: spacing[4],
     paddingBottom: spacing[2],
-    borderRadius: radii['2xl'],
   },
   title: text.heading(c),
   description: { ...text.note(c), marginTop: 2 },

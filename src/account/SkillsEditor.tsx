@@ -59,13 +59,9 @@ export function SkillsEditor({
             onSubmitEditing={add}
           />
         </View>
-        <Button
-          label={t('إضافة', 'Add')}
-          variant="secondary"
-          fullWidth={false}
-          disabled={!canAdd}
-          onPress={add}
-        />
+        <View style={styles.add}>
+          <Button label={t('إضافة', 'Add')} variant="secondary" disabled={!canAdd} onPress={add} />
+        </View>
       </View>
       {skills.length > 0 && (
         <View style={styles.chips}>
@@ -111,10 +107,11 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'flex-end',
-    justifyContent: 'flex-end',
     gap: spacing[2],
   },
-  field: { flexGrow: 1, flexShrink: 1 },
+  field: { flexGrow: 999, flexShrink: 1 },
+  // Below the field, where large letters send it, it fills the row.
+  add: { flexGrow: 1 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2], marginTop: spacing[3] },
   chip: {
     flexDirection: 'row',

@@ -3,14 +3,13 @@ import { Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { Button } from '@/ui/Button';
 import { IconButton } from '@/ui/IconButton';
-import { OneLineText } from '@/ui/OneLineText';
-import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
 import {
   countFollowCardShown,
   FOLLOW_US_OTHER,
@@ -72,11 +71,13 @@ function Invitation({ onClose, onFollow }: InvitationProps) {
           'Tips for buyers and sellers, and the newest services.',
         )}
       </Text>
-      <PressLink role="link" onPress={() => onFollow(FOLLOW_US_PRIMARY)} style={styles.primary}>
-        <OneLineText style={styles.primaryText} minScale={0.8} maxFontScale={1.4}>
-          {FOLLOW_US_PRIMARY.label}
-        </OneLineText>
-      </PressLink>
+      <View style={styles.primary}>
+        <Button
+          role="link"
+          label={FOLLOW_US_PRIMARY.label}
+          onPress={() => onFollow(FOLLOW_US_PRIMARY)}
+        />
+      </View>
       <View style={styles.others}>
         <Text style={styles.text}>{t('أو على:', 'Or on:')}</Text>
         {FOLLOW_US_OTHER.map((link) => (
@@ -100,15 +101,6 @@ const makeStyles = (c: Palette) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { ...text.heading(c), flex: 1 },
   text: text.note(c),
-  primary: {
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginTop: spacing[3],
-    paddingHorizontal: spacing[4],
-    borderRadius: radii.lg,
-    backgroundColor: c.fill.brand,
-  },
-  primaryText: { ...text.item(c), color: c.onFill.text },
+  primary: { marginTop: spacing[3] },
   others: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
 });

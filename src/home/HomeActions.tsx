@@ -81,7 +81,7 @@ const makeStyles = (c: Palette) => ({
     minHeight: 54,
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: spacing[2],
+    marginTop: spacing[4],
     marginHorizontal: PAGE_SIDE,
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,

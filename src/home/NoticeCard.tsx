@@ -43,7 +43,7 @@ const makeStyles = (c: Palette) => ({
     marginHorizontal: PAGE_SIDE,
     marginBottom: spacing[4],
     padding: spacing[3],
-    borderRadius: radii['2xl'],
+    borderRadius: radii.xl,
     borderWidth: 1,
     borderColor: c.warning[200],
     backgroundColor: c.warning[50],
@@ -54,7 +54,7 @@ const makeStyles = (c: Palette) => ({
   title: { ...text.heading(c), flex: 1 },
   row: {
     overflow: 'hidden',
-    borderRadius: radii.xl,
+    borderRadius: radii.lg,
     backgroundColor: c.neutral[0],
   },
 });

@@ -4,8 +4,9 @@ import { methodFor, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
 import { openOrderDetail } from '@/core/openScreen';
 import type { UnpaidOrder } from '@/core/records/account';
-import { bidiIsolate, contentAlign, isAr, META_SEP, t } from '@/core/words';
+import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { FactsRow } from '@/ui/FactsRow';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -63,12 +64,12 @@ function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
   const styles = useThemedStyles(makeStyles);
   const { id, service_title: title, public_ref, amount_iqd, provider } = order;
   const payLine = unpaidPayLine(formatIqd(amount_iqd, isAr), provider, isAr);
-  const facts = `${bidiIsolate(public_ref)}${META_SEP}${payLine}`;
+  const facts = [bidiIsolate(public_ref), payLine];
   return (
     <NoticeRow>
       <PressSurface
         accessibilityLabel={title}
-        accessibilityHint={facts}
+        accessibilityHint={spokenList(facts)}
         onPress={() => openOrderDetail(id)}
         style={styles.order}
       >
@@ -78,7 +79,7 @@ function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
           </Text>
           <Icon name="chevron-forward" size={18} tone="subtle" />
         </View>
-        <Text style={styles.facts}>{facts}</Text>
+        <FactsRow facts={facts} style={styles.facts} />
       </PressSurface>
       <View style={styles.action}>
         <Button

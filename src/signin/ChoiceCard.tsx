@@ -56,7 +56,7 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     gap: spacing[4],
     padding: spacing[5],
-    borderRadius: radii['2xl'],
+    borderRadius: radii.xl,
     borderWidth: 1.5,
     borderColor: c.neutral[200],
     backgroundColor: c.neutral[0],

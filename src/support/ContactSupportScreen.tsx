@@ -5,8 +5,8 @@ import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
-import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
+import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
@@ -38,7 +38,7 @@ export function ContactSupportScreen({
         backLabel={t('عودة', 'Back')}
       />
       <FormBody contentStyle={styles.content}>
-        <ReplyTime />
+        <NoteBox tone="brand" icon="support" texts={[REPLY_TIME]} />
         <ChoiceChips
           label={t('الفئة', 'Category')}
           choices={MEMBER_TOPICS}
@@ -86,22 +86,10 @@ export function ContactSupportScreen({
   );
 }
 
-function ReplyTime() {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.replyTime}>
-      <View aria-hidden>
-        <Icon name="support" size={20} tone="brand" />
-      </View>
-      <Text style={styles.replyTimeText}>
-        {t(
-          'فريق الدعم العراقي يجيب خلال ٨ ساعات عمل (٨ صباحاً – ٨ مساءً بتوقيت بغداد).',
-          'Our Iraqi support team replies within 8 business hours (8 AM – 8 PM Baghdad).',
-        )}
-      </Text>
-    </View>
-  );
-}
+const REPLY_TIME = t(
+  'فريق الدعم العراقي يجيب خلال ٨ ساعات عمل (٨ صباحاً – ٨ مساءً بتوقيت بغداد).',
+  'Our Iraqi support team replies within 8 business hours (8 AM – 8 PM Baghdad).',
+);
 
 const SHOWN_ID_LENGTH = 8;
 
@@ -120,15 +108,6 @@ function LinkedOrder({ id }: { id: string }) {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { padding: PAGE_SIDE, paddingBottom: spacing[8] },
-  replyTime: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    padding: spacing[3],
-    borderRadius: radii.lg,
-    backgroundColor: c.brand[50],
-  },
-  replyTimeText: { ...text.body(c), flex: 1, color: c.brand[700] },
   order: {
     alignSelf: 'flex-start',
     marginTop: spacing[4],

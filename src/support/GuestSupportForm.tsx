@@ -145,7 +145,10 @@ function Tips() {
   return (
     <View style={styles.tips}>
       {TIPS.map((tip) => (
-        <Text key={tip} style={styles.tip}>{`• ${tip}`}</Text>
+        <View key={tip} style={styles.tip}>
+          <Text style={styles.tipText}>•</Text>
+          <Text style={[styles.tipText, styles.tipWords]}>{tip}</Text>
+        </View>
       ))}
     </View>
   );
@@ -176,7 +179,9 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.lg,
     backgroundColor: c.neutral[100],
   },
-  tip: text.note(c),
+  tip: { flexDirection: 'row', gap: spacing[2] },
+  tipText: text.note(c),
+  tipWords: { flex: 1 },
   error: { marginTop: spacing[4] },
   send: { marginTop: spacing[5] },
   privacy: { marginTop: spacing[4], alignItems: 'center' },

@@ -10,7 +10,7 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
 import { openAddress } from '@/device/openAddress';
 import { Button } from '@/ui/Button';
-import { Icon } from '@/ui/Icon';
+import { NoteBox } from '@/ui/NoteBox';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -58,7 +58,7 @@ export function HowItWorksScreen() {
           ))}
         </View>
         <ExplainerVideo clip={ESCROW_CLIP} />
-        <Protection />
+        <NoteBox tone="success" icon="two-factor" texts={[PROTECTION]} />
         <NextStep side={side} />
         <MoreHelp />
       </ScrollView>
@@ -89,22 +89,10 @@ function Step({ number, step }: { number: number; step: HowItWorksStep }) {
   );
 }
 
-function Protection() {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.protection}>
-      <View aria-hidden>
-        <Icon name="two-factor" size={22} tone="success" />
-      </View>
-      <Text style={styles.protectionText}>
-        {t(
-          'أموالك محمية: يدفع المشتري لنوفيل، وتبقى الأموال في الضمان حتى يوافق على التسليم. إذا حصلت مشكلة، افتح نزاعاً وسيراجعه فريقنا.',
-          'Your money is protected: the buyer pays Nuvel, and the money stays in escrow until they accept the delivery. If something goes wrong, open a dispute and our team reviews it.',
-        )}
-      </Text>
-    </View>
-  );
-}
+const PROTECTION = t(
+  'أموالك محمية: يدفع المشتري لنوفيل، وتبقى الأموال في الضمان حتى يوافق على التسليم. إذا حصلت مشكلة، افتح نزاعاً وسيراجعه فريقنا.',
+  'Your money is protected: the buyer pays Nuvel, and the money stays in escrow until they accept the delivery. If something goes wrong, open a dispute and our team reviews it.',
+);
 
 function NextStep({ side }: { side: Side }) {
   const openScreen = useOpenScreen();
@@ -176,14 +164,6 @@ const makeStyles = (c: Palette) => ({
   stepTitle: text.heading(c),
   stepDetail: text.body(c),
   effort: { marginTop: spacing[2] },
-  protection: {
-    flexDirection: 'row',
-    gap: spacing[3],
-    padding: spacing[4],
-    borderRadius: radii.xl,
-    backgroundColor: c.success[50],
-  },
-  protectionText: { ...text.body(c), flex: 1 },
   moreHelp: { flexDirection: 'row', gap: spacing[3] },
   half: { flex: 1 },
 });

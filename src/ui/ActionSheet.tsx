@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { type DimensionValue, type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Button, type ButtonProps } from './Button';
@@ -126,13 +126,13 @@ export function ActionSheet({
       <SheetBody
         fills={size.minHeight !== undefined}
         foot={
-          (error || footNote || primary) && (
+          error || footNote || primary ? (
             <>
               {error ? <ErrorNote message={error} /> : null}
               {footNote}
               {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
             </>
-          )
+          ) : null
         }
       >
         {intro ? <Text style={styles.subtitle}>{intro}</Text> : null}
@@ -148,7 +148,7 @@ const LEAST_BODY_HEIGHT = 120;
 type SheetBodyProps = {
   /** Keeps the foot at the bottom of a sheet that is higher than what it shows. */
   fills: boolean;
-  foot: ReactNode;
+  foot: ReactElement | null;
   children: ReactNode;
 };
 
@@ -188,7 +188,7 @@ function SheetBody({ fills, foot, children }: SheetBodyProps) {
         style={[
           styles.scroll,
           fills && styles.filling,
-          bodyHeight > shownHeight && !footScrolls && styles.passing,
+          foot && bodyHeight > shownHeight && !footScrolls && styles.passing,
         ]}
         keyboardShouldPersistTaps="handled"
       >

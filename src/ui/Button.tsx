@@ -28,6 +28,8 @@ export interface ButtonProps {
   loading?: boolean;
   /** Only spoken: what it began goes on, and it can be pressed again meanwhile. */
   busy?: boolean;
+  /** A link leaves the app. */
+  role?: 'button' | 'link';
   accessibilityLabel?: string;
   accessibilityHint?: string;
   testID?: string;
@@ -129,6 +131,7 @@ export function Button({
   disabled = false,
   loading = false,
   busy = loading,
+  role = 'button',
   accessibilityLabel,
   accessibilityHint,
   testID,
@@ -153,7 +156,7 @@ export function Button({
 
   return (
     <Pressable
-      role="button"
+      role={role}
       accessibilityLabel={accessibilityLabel ?? label}
       accessibilityHint={accessibilityHint}
       aria-disabled={inactive}

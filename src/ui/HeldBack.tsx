@@ -46,9 +46,11 @@ type HeldBackProps = {
  */
 export function HeldBack({ until, outline, children }: HeldBackProps) {
   const heldAbove = useHeldBack();
-  const held = useLongerHold(until);
+  const waits = useLongerHold(until);
   // The first frame has the outline alone: what stands behind it is drawn right after.
-  const firstFrameStands = useDeferredValue(true, !held);
+  const firstFrameStands = useDeferredValue(true, !waits);
+  // The answers may come before that is drawn; without the outline the page would be empty.
+  const held = waits || !firstFrameStands;
   return (
     <>
       {held && (

@@ -10,7 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
 import { CardSellerRow } from '../cards/CardSellerRow';
 import { CardTrustLine } from '../cards/CardTrustLine';
 import { serviceCardHint, spokenServiceCard } from '../cards/cardTexts';
@@ -96,7 +96,6 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
 const frame = (c: Palette) => ({
   ...cardFace(c),
   overflow: 'hidden',
-  borderRadius: radii['2xl'],
 });
 
 const makeStyles = (c: Palette) => ({

@@ -97,8 +97,8 @@ export function RailServiceCardPlaceholder() {
       <View style={styles.ghostCover} />
       <View style={styles.body}>
         <View>
-          <Text style={[styles.title, styles.ghost, { width: '90%' }]}>{GHOST_TEXT}</Text>
-          <Text style={[styles.title, styles.ghost, { width: '55%' }]}>{GHOST_TEXT}</Text>
+          <Text style={[styles.ghostTitle, styles.ghost, { width: '90%' }]}>{GHOST_TEXT}</Text>
+          <Text style={[styles.ghostTitle, styles.ghost, { width: '55%' }]}>{GHOST_TEXT}</Text>
         </View>
         <View style={styles.ghostSeller}>
           <View style={styles.ghostAvatar} />
@@ -137,6 +137,8 @@ const makeStyles = (c: Palette) => ({
   price: text.label(c),
   ghostCover: { width: '100%', aspectRatio: 4 / 3, backgroundColor: c.neutral[100] },
   ghost: { overflow: 'hidden', borderRadius: radii.md, backgroundColor: c.neutral[100] },
+  // As high as a line of the title, with a gap between the two.
+  ghostTitle: { ...typeface.medium(13, 17), marginVertical: 3 },
   ghostSeller: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   ghostAvatar: { width: 16, height: 16, borderRadius: radii.full, backgroundColor: c.neutral[100] },
   ghostLine: text.caption(c),

@@ -12,7 +12,7 @@ import { presenceLabel } from '@/ui/people/presenceWords';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
 import { shareProfile } from './profileSharing';
 import { roleLabel } from './profileTexts';
 
@@ -62,7 +62,7 @@ export function ProfileHeader({ profile, name, presence, own }: ProfileHeaderPro
 }
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), alignItems: 'center', padding: spacing[5], borderRadius: radii['2xl'] },
+  card: { ...cardFace(c), alignItems: 'center', padding: spacing[5] },
   name: {
     ...text.title(c),
     marginTop: spacing[3],

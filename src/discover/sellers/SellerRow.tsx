@@ -1,8 +1,9 @@
 import { Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { factLine, formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { FactsRow } from '@/ui/FactsRow';
 import { IconButton } from '@/ui/IconButton';
 import { IconText } from '@/ui/IconText';
 import { PressLink } from '@/ui/Press';
@@ -57,7 +58,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
               {seller.title}
             </Text>
           ) : null}
-          {offer && <Text style={styles.offer}>{factLine(offer.split(META_SEP))}</Text>}
+          {offer && <FactsRow facts={offer.split(META_SEP)} style={styles.offer} />}
           <View style={styles.meta}>
             <Standing rated={seller.total_reviews > 0} {...standing} />
             {topRated && (

@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { Service } from '@/core/records/services';
-import { ltrIsolate, META_SEP, t } from '@/core/words';
+import { ltrIsolate, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
@@ -25,7 +26,8 @@ export function FreelancerBlock({ freelancer }: { freelancer: Seller }) {
   const styles = useThemedStyles(makeStyles);
   const online = useIsOnline(freelancer);
   const name = cardSellerName(freelancer);
-  const handle = ltrIsolate(`@${freelancer.username}`);
+  const { username, seller_level: level } = freelancer;
+  const handle = ltrIsolate(`@${username}`);
   return (
     <View style={styles.row}>
       <PersonAvatar path={freelancer.avatar_url} name={name} diameter={AVATAR} online={online} />
@@ -40,11 +42,10 @@ export function FreelancerBlock({ freelancer }: { freelancer: Seller }) {
             </Text>
           )}
         </View>
-        <Text style={styles.meta}>
-          {freelancer.seller_level
-            ? handle + META_SEP + formatSellerLevel(freelancer.seller_level)
-            : handle}
-        </Text>
+        <FactsRow
+          facts={level ? [handle, formatSellerLevel(level)] : [handle]}
+          style={styles.meta}
+        />
       </View>
     </View>
   );

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { useNow } from '@/core/useNow';
 import { isAr, t } from '@/core/words';
+import { FactsRow } from '../FactsRow';
 import { GOVERNORATES, governorateLabel } from '../governorates';
 import { LinkifiedText } from '../LinkifiedText';
 import { formatRelativeDate } from '../lists/relativeDate';
@@ -38,6 +39,18 @@ export function TextSamples() {
             'Short: https://portfolio.example/noor/2026/logos?from=chat',
           )}
         />
+      </Sample>
+      <Sample note="FactsRow">
+        <View style={styles.narrow}>
+          <FactsRow
+            style={styles.text}
+            facts={[
+              t('٣ خدمات', '3 services'),
+              formatIqd(15_000, isAr),
+              t('نموذج عمل', '1 sample'),
+            ]}
+          />
+        </View>
       </Sample>
       <Sample note={t('المبالغ', 'money')}>
         <Line text={formatIqd(1_250_000, isAr)} />
@@ -82,5 +95,6 @@ function Line({ text }: { text: string }) {
 
 const makeStyles = (c: Palette) => ({
   text: text.body(c),
+  narrow: { width: 200 },
   wrap: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[4] },
 });

@@ -86,5 +86,5 @@ const makeStyles = (c: Palette) => ({
     textAlign: 'center',
   },
   atStart: { textAlign: textStart },
-  actions: { marginTop: spacing[8], gap: spacing[3] },
+  actions: { marginTop: spacing[5], gap: spacing[3] },
 });
