@@ -22,6 +22,9 @@ import { useNotifications } from './useNotifications';
 
 type Notifications = ReturnType<typeof useNotifications>;
 
+/** For its link with large letters. */
+const MARK_ROOM = 112;
+
 export function NotificationsScreen() {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
@@ -34,6 +37,7 @@ export function NotificationsScreen() {
         title={t('الإشعارات', 'Notifications')}
         onBack={goBack}
         backLabel={t('عودة', 'Back')}
+        trailingRoom={canMark ? MARK_ROOM : undefined}
         trailing={
           canMark && (
             <HeaderAction

@@ -90,7 +90,7 @@ export function SupportInboxScreen() {
   );
 }
 
-const PANEL_LINK_ROOM = 116;
+const PANEL_LINK_ROOM = 136;
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[0] },

@@ -1,7 +1,15 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import { contentAlign, formatCount, formatRating, isAr, spokenList, t } from '@/core/words';
+import {
+  bidiIsolate,
+  contentAlign,
+  formatCount,
+  formatRating,
+  isAr,
+  spokenList,
+  t,
+} from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -69,7 +77,7 @@ export const ReceivedCard = memo(function ReceivedCard({
             style={[styles.answer, { textAlign: contentAlign(answer) }]}
             numberOfLines={2}
           >
-            {`${t('إجابة', 'Answer')} ${formatCount(index + 1)}: ${answer}`}
+            {`${t('إجابة', 'Answer')} ${formatCount(index + 1)}: ${bidiIsolate(answer)}`}
           </Text>
         ))}
         <OfferTerms offer={proposal} />
