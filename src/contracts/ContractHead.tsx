@@ -1,10 +1,11 @@
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
-import { bidiIsolate, factLine, isAr, t, textStart } from '@/core/words';
+import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -45,7 +46,7 @@ export function ContractHead({ contract, viewer, onOpen }: ContractHeadProps) {
       {contract.frozen_at && <UnderReviewNote contract />}
       <ProjectLink job={contract.job} />
       <Money contract={contract} />
-      <Text style={styles.note}>{progressLine(contract)}</Text>
+      <FactsRow facts={progressFacts(contract)} style={styles.note} />
       <HeadActions contract={contract} viewer={viewer} onOpen={onOpen} />
     </View>
   );
@@ -106,13 +107,13 @@ function Money({ contract }: Pick<ContractHeadProps, 'contract'>) {
 
 const SUM_WIDTH = 130;
 
-function progressLine({ started_at, deadline, milestones = [] }: Contract): string {
+function progressFacts({ started_at, deadline, milestones = [] }: Contract) {
   const paid = milestones.filter(({ status }) => status === 'paid').length;
-  return factLine([
+  return [
     t(`بدأ ${fmtDate(started_at)}`, `Started ${fmtDate(started_at)}`),
     deadline && `${t('الموعد', 'Due')} ${fmtDate(deadline)}`,
     paidMilestonesLabel(paid, milestones.length),
-  ]);
+  ];
 }
 
 function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {

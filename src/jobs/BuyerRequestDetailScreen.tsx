@@ -3,10 +3,11 @@ import { openOn, useOpenScreen } from '@/core/openScreen';
 import type { BuyerRequest } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
-import { contentAlign, factLine, isAr, t } from '@/core/words';
+import { contentAlign, isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
+import { FactsRow } from '@/ui/FactsRow';
 import type { Palette } from '@/ui/palettes';
 import { LINK_AT_FOOT } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -87,7 +88,7 @@ function RequestFacts({ request, page }: PartProps) {
       <Text style={styles.budget}>
         {formatBudgetRange(request.budget_min, request.budget_max, isAr)}
       </Text>
-      <Text style={styles.meta}>{timeLine(request, now)}</Text>
+      <FactsRow facts={timeFacts(request, now)} style={styles.meta} />
       <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>
       {page.isOwner && request.status === 'open' && (
         <View style={styles.cancel}>
@@ -103,14 +104,14 @@ function RequestFacts({ request, page }: PartProps) {
   );
 }
 
-function timeLine({ delivery_days, status, expires_at }: BuyerRequest, now: number): string {
+function timeFacts({ delivery_days, status, expires_at }: BuyerRequest, now: number) {
   const delivery = countedDays(delivery_days);
   const daysLeft = status === 'open' ? daysUntilExpiry(expires_at, now) : 0;
   const left = countedDays(daysLeft);
-  return factLine([
+  return [
     t(`التسليم خلال ${delivery}`, `Delivery in ${delivery}`),
     daysLeft > 0 && t(`ينتهي خلال ${left}`, `closes in ${left}`),
-  ]);
+  ];
 }
 
 function Offers({ request, page }: PartProps) {

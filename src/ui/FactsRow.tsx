@@ -3,7 +3,10 @@ import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 import { radii } from './tokens';
 
-type FactsRowProps = { facts: readonly string[]; style: StyleProp<TextStyle> };
+type FactsRowProps = {
+  facts: readonly (string | false | null | undefined)[];
+  style: StyleProp<TextStyle>;
+};
 
 /** Short facts with a dot between them; where they need a second line, neither ends in a dot. */
 export function FactsRow({ facts, style }: FactsRowProps) {
@@ -11,12 +14,15 @@ export function FactsRow({ facts, style }: FactsRowProps) {
   return (
     <View style={styles.window}>
       <View style={styles.row}>
-        {facts.map((fact) => (
-          <View key={fact} style={styles.fact}>
-            <View style={styles.dot} />
-            <Text style={[style, styles.words]}>{fact}</Text>
-          </View>
-        ))}
+        {facts.map(
+          (fact) =>
+            fact && (
+              <View key={fact} style={styles.fact}>
+                <View style={styles.dot} />
+                <Text style={[style, styles.words]}>{fact}</Text>
+              </View>
+            ),
+        )}
       </View>
     </View>
   );

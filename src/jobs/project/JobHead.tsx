@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
-import { AR_UNITS, contentAlign, counted, factLine, t } from '@/core/words';
+import { AR_UNITS, contentAlign, counted, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
@@ -35,19 +36,19 @@ export function JobHead({ job }: { job: Job }) {
         {duration && <Pill label={duration} />}
         {standing && <Pill {...standing} />}
       </JobPills>
-      <Text style={styles.meta}>{metaLine(job, now)}</Text>
+      <FactsRow facts={postingFacts(job, now)} style={styles.meta} />
     </View>
   );
 }
 
-function metaLine(job: Job, now: number): string {
+function postingFacts(job: Job, now: number) {
   const posted = formatRelativeDate(job.published_at ?? job.created_at, now);
   const tellsProposals = job.status === 'open' || job.proposals_received !== undefined;
-  return factLine([
+  return [
     t(`نُشر ${posted}`, `Posted ${posted}`),
     tellsProposals && proposalsCounted(proposalsShown(job)),
     counted(job.view_count, AR_UNITS.view, 'view'),
-  ]);
+  ];
 }
 
 const makeStyles = (c: Palette) => ({
