@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { ProviderPicker } from '@/checkout/ProviderPicker';
 import type { Milestone } from '@/core/records/projects';
 import { contentAlign, isAr, lineStart, t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -66,7 +67,8 @@ function Summary({ milestone, context }: { milestone: Milestone; context: string
   return (
     <View style={styles.summary}>
       {context && (
-        <Text style={styles.context} numberOfLines={2}>
+        // Larger letters get another line, so that they cost no words.
+        <Text style={styles.context} numberOfLines={Math.ceil(2 * fontScale())}>
           {lineStart + context}
         </Text>
       )}
