@@ -9,7 +9,8 @@ test('a guest finds a living market, and finds it again without a network', asyn
   const page = await openApp();
   const featured = page.getByTestId('home-featured');
   const trending = page.getByTestId('home-trending');
-  await expect(page.getByRole('link', { name: /^Pay with Qi Card, Zain Cash or/ })).toBeVisible();
+  const waysToPay = page.getByRole('link', { name: /^Pay with Qi Card, Zain Cash or/ });
+  await expect(waysToPay).toBeVisible();
 
   // A service page stays open on the browse tab; a category must not open below it.
   await featured.getByRole('button', { name: PROMOTED }).click();
@@ -32,7 +33,7 @@ test('a guest finds a living market, and finds it again without a network', asyn
   await expect(trending.getByRole('button').first()).toBeVisible();
   await expect(page.getByRole('button', { name: 'Writing & Translation' })).toBeVisible();
 
-  // The rails ask again by themselves.
+  // The page asks again by itself.
   const before = (await workerSandbox.log()).at(-1)?.number;
   await workerSandbox.down(false);
   await expect
@@ -41,6 +42,7 @@ test('a guest finds a living market, and finds it again without a network', asyn
       return calls.some(({ query, status }) => query.promoted === 'true' && status === 200);
     })
     .toBe(true);
+  await expect(waysToPay).toBeVisible();
 });
 
 test('an announcement that was closed stays closed, until there is a new one', async ({

@@ -53,6 +53,24 @@ test('the button says what is ordered: extras, days and a second press', async (
   ]);
 });
 
+test('a paid order asks for no money, also before it has come anew', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ link: LOGO, as: BUYER });
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await confirm(page);
+  await payButton(page).click();
+  await page.frameLocator('iframe').getByRole('button', { name: /^Pay/ }).click();
+  const goOn = page.getByRole('button', { name: "Answer the seller's questions" });
+  await expect(goOn).toBeVisible();
+
+  await workerSandbox.answer({ method: 'GET', path: '/services/orders/*', hold: true });
+  await goOn.click();
+  await expect(page.getByRole('button', { name: 'Submit order requirements' })).toBeVisible();
+  await workerSandbox.release();
+});
+
 test('an order whose answer is lost is the one that gets paid', async ({
   openApp,
   workerSandbox,

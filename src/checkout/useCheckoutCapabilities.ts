@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import { api } from '@/core/api/client';
+import { onReconnect } from '@/core/connectivity';
 import type { AvailableMethods } from './checkoutMethods';
 import { setCheckoutInAppEnabled, setQiSdkAllowed } from './gatewayCheckout';
 
@@ -12,11 +13,14 @@ export const NO_METHODS: AvailableMethods = {
 
 export type CheckoutCapabilities = ReturnType<typeof useCheckoutCapabilities>;
 
-/** What the server accepts as payment now; asked each time `enabled` turns true, and by `retry`. */
+/**
+ * What the server accepts as payment now; asked each time `enabled` turns true, by `retry`, and after
+ * a failure when the line is back.
+ */
 export function useCheckoutCapabilities(enabled = true) {
   const [available, setAvailable] = useState(NO_METHODS);
   const [progress, setProgress] = useState<'loading' | 'done' | 'failed'>('loading');
-  const [attempt, setAttempt] = useState(0);
+  const [attempt, retry] = useReducer((count: number) => count + 1, 0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each further attempt asks again
   useEffect(() => {
@@ -40,12 +44,10 @@ export function useCheckoutCapabilities(enabled = true) {
     };
   }, [enabled, attempt]);
 
-  return {
-    available,
-    loading: progress === 'loading',
-    failed: progress === 'failed',
-    retry: () => setAttempt((count) => count + 1),
-  };
+  const failed = progress === 'failed';
+  useEffect(() => (failed ? onReconnect(retry) : undefined), [failed]);
+
+  return { available, loading: progress === 'loading', failed, retry };
 }
 
 /** Also sets how the payment page opens. */

@@ -3,6 +3,7 @@ import { contractsApi } from '@/core/api/contractsApi';
 import { type PaymentOutcome, paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { notePaidOrder } from '@/core/homeSummary';
+import { showOrder } from '@/core/orderMemory';
 import { noteOrderList } from '@/core/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/readCache';
@@ -47,6 +48,8 @@ export function usePaymentResult(link: PaymentResultLink) {
     // Its seller knows the order too, and may be the next to sign in on this phone.
     const own = found.order?.client_id === userId ? found.order : null;
     setOrder(own);
+    // The order's page below would still ask for the money.
+    if (own) showOrder(own);
     return own ? [own] : [];
   };
   const fetchOutcome = async (paid: string) => {

@@ -5,7 +5,7 @@ import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
-import { FactsRow } from '@/ui/FactsRow';
+import { type Facts, FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -107,7 +107,7 @@ function Money({ contract }: Pick<ContractHeadProps, 'contract'>) {
 
 const SUM_WIDTH = 130;
 
-function progressFacts({ started_at, deadline, milestones = [] }: Contract) {
+function progressFacts({ started_at, deadline, milestones = [] }: Contract): Facts {
   const paid = milestones.filter(({ status }) => status === 'paid').length;
   return [
     t(`بدأ ${fmtDate(started_at)}`, `Started ${fmtDate(started_at)}`),

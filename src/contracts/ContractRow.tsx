@@ -2,7 +2,8 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, factLine, isAr, spokenList, t } from '@/core/words';
+import { bidiIsolate, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -45,14 +46,15 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
       style={styles.card}
     >
       <TitleWithStatus title={title} status={pill} style={styles.title} numberOfLines={2} />
-      <Text style={styles.note}>
-        {factLine([party, contract.public_ref && bidiIsolate(contract.public_ref)])}
-      </Text>
+      <FactsRow
+        facts={[party, contract.public_ref && bidiIsolate(contract.public_ref)]}
+        style={styles.note}
+      />
       {contract.awaiting_funding && <Text style={styles.hint}>{awaitingFundingHint(buying)}</Text>}
       <View style={styles.foot}>
         <Text style={styles.amount}>
           {formatIqd(contract.total_amount, isAr)}
-          <Text style={styles.note}>{` · ${steps}`}</Text>
+          <Text style={styles.note}>{META_SEP + steps}</Text>
         </Text>
         <Text style={styles.date}>{started}</Text>
       </View>

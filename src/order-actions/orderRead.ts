@@ -1,5 +1,6 @@
 import { servicesApi } from '@/core/api/servicesApi';
 import { rememberLastKnown } from '@/core/live/lastKnown';
+import { orderKey } from '@/core/orderMemory';
 import { noteOrderList } from '@/core/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
@@ -28,8 +29,8 @@ import { mergeOrderUpdate } from './orderUpdate';
  *   The page below follows by itself. When the answer was lost, a fresh load decides by `isDone`
  *   whether it was done all the same.
  */
-const orderKey = (id: string) => `order/${id}`;
-const partKey = (id: string, name = '') => `order/${id}/${name}`;
+
+const partKey = (id: string, name = '') => `${orderKey(id)}/${name}`;
 
 async function askOrder(id: string, held: Held): Promise<ServiceOrder | null> {
   const session = sessionNumber();

@@ -2,9 +2,10 @@ import { Text } from 'react-native';
 import { disputeReasonLabel } from '@/chat/disputeRules';
 import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
 import type { Dispute } from '@/core/records/orders';
-import { contentAlign, factLine, isAr, say, t } from '@/core/words';
+import { contentAlign, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { disputeStatusLabel } from '@/order-actions/disputeLabels';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatCount } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { SkeletonList } from '@/ui/Skeleton';
@@ -36,12 +37,13 @@ export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) 
   return (
     <OrderSection title={TITLE}>
       <Text style={styles.status}>{say(status)}</Text>
-      <Text style={styles.note}>
-        {factLine([
+      <FactsRow
+        facts={[
           t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr),
           `${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`,
-        ])}
-      </Text>
+        ]}
+        style={styles.note}
+      />
       <DisputeSidesCard orderId={orderId} myRole={side && SIDE_PARTY[side]} />
       {dispute.status === 'resolved_split' && refund !== null && (
         <Text style={styles.body}>{splitLine(refund)}</Text>

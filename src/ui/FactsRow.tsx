@@ -3,10 +3,9 @@ import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 import { radii } from './tokens';
 
-type FactsRowProps = {
-  facts: readonly (string | false | null | undefined)[];
-  style: StyleProp<TextStyle>;
-};
+export type Facts = readonly (string | false | null | undefined)[];
+
+type FactsRowProps = { facts: Facts; style: StyleProp<TextStyle> };
 
 /** Short facts with a dot between them; where they need a second line, neither ends in a dot. */
 export function FactsRow({ facts, style }: FactsRowProps) {
@@ -14,15 +13,14 @@ export function FactsRow({ facts, style }: FactsRowProps) {
   return (
     <View style={styles.window}>
       <View style={styles.row}>
-        {facts.map(
-          (fact) =>
-            fact && (
-              <View key={fact} style={styles.fact}>
-                <View style={styles.dot} />
-                <Text style={[style, styles.words]}>{fact}</Text>
-              </View>
-            ),
-        )}
+        {facts
+          .flatMap((fact) => fact || [])
+          .map((fact) => (
+            <View key={fact} style={styles.fact}>
+              <View style={styles.dot} />
+              <Text style={[style, styles.words]}>{fact}</Text>
+            </View>
+          ))}
       </View>
     </View>
   );

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
 import { AR_UNITS, contentAlign, counted, t } from '@/core/words';
-import { FactsRow } from '@/ui/FactsRow';
+import { type Facts, FactsRow } from '@/ui/FactsRow';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
@@ -36,12 +36,12 @@ export function JobHead({ job }: { job: Job }) {
         {duration && <Pill label={duration} />}
         {standing && <Pill {...standing} />}
       </JobPills>
-      <FactsRow facts={postingFacts(job, now)} style={styles.meta} />
+      <FactsRow facts={metaFacts(job, now)} style={styles.meta} />
     </View>
   );
 }
 
-function postingFacts(job: Job, now: number) {
+function metaFacts(job: Job, now: number): Facts {
   const posted = formatRelativeDate(job.published_at ?? job.created_at, now);
   const tellsProposals = job.status === 'open' || job.proposals_received !== undefined;
   return [

@@ -1,0 +1,10 @@
+import type { ServiceOrder } from './records/orders';
+import { changeRead } from './serverRead';
+
+/** The name under which an order is read. */
+export const orderKey = (id: string) => `order/${id}`;
+
+/** For an order that was asked for elsewhere: its page, also one below, shows no older state. */
+export function showOrder(order: ServiceOrder): void {
+  changeRead<ServiceOrder | null>(orderKey(order.id), () => order);
+}
