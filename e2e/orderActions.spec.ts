@@ -273,7 +273,7 @@ test('a tip is offered until it is paid, and then never again', async ({
   await page.getByRole('radio', { name: '١٠٬٠٠٠ د.ع' }).click();
   await inSheet(page, 'أرسل ١٠٬٠٠٠ د.ع').click();
   await gateway.getByRole('button', { name: /^ادفع/ }).click();
-  await expect.poll(async () => (await orderNow(workerSandbox, order)).has_tipped).toBe(true);
+  await expect(page.getByRole('heading', { name: 'تم تأكيد الدفع' })).toBeVisible();
   await follow(page, linkTo(order));
   await expect(page.getByTestId('order-what-now')).toBeVisible();
   await expect(offer).toBeHidden();

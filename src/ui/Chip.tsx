@@ -103,7 +103,8 @@ const makeStyles = (c: Palette) => ({
   pressed: pressedSurface(c),
   activePill: { borderColor: c.fill.brand, backgroundColor: c.fill.brand },
   activePressed: { backgroundColor: c.fill.brandPressed },
-  label: { ...typeface.medium(13), color: c.neutral[700] },
+  // A tanwin below the last letter hangs deepest.
+  label: { ...typeface.medium(13, 26), color: c.neutral[700] },
   smallLabel: { fontSize: 12, lineHeight: 20 },
   activeLabel: { color: c.onFill.text },
   onlinePill: { borderColor: c.success[500], backgroundColor: c.success[50] },
