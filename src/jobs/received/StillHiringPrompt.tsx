@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
-import { OpeningRoom } from '@/ui/OpeningRoom';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -17,7 +16,6 @@ type StillHiringPromptProps = { jobId: string; proposalCount?: number };
 export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromptProps) {
   const styles = useThemedStyles(makeStyles);
   const { asked, closesAt, keeping, keepOpen, hide } = useStillHiring(jobId);
-  const [askedAtOnce] = useState(asked);
   const [closing, setClosing] = useState(false);
   const noteClosed = () => {
     setClosing(false);
@@ -26,7 +24,7 @@ export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromp
   };
   if (!asked) return null;
   return (
-    <OpeningRoom atOnce={askedAtOnce}>
+    <>
       <View style={styles.card}>
         <Text style={styles.title}>
           {t('هل ما زلت تبحث عن بائع لمشروعك؟', 'Still hiring for your project?')}
@@ -58,7 +56,7 @@ export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromp
           onDismiss={() => setClosing(false)}
         />
       )}
-    </OpeningRoom>
+    </>
   );
 }
 
