@@ -180,7 +180,7 @@ test('a changed password signs every device out, also when its answer is lost', 
   await field(page, 'New password').fill('Basra-2028-new');
   await field(page, 'Confirm new password').fill('Basra-2028-new');
   await button(page, 'Confirm password change').click();
-  await expect(page.getByText('Your current password is not right.')).toBeVisible();
+  await expect(page.getByText('Your current password is incorrect.')).toBeVisible();
 
   await field(page, 'Current password').fill('Baghdad-2027');
   await loseAnswer(workerSandbox, 'PUT', '/users/password');

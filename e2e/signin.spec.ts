@@ -95,7 +95,7 @@ test('the second step takes the authenticator’s code, and nothing is stored be
   await expect(page.getByText('No connection.')).toBeVisible();
   await expect(code).toHaveValue('000000');
   await page.getByRole('button', { name: 'Verify' }).click();
-  await expect(page.getByText('That verification code is not right.')).toBeVisible();
+  await expect(page.getByText('Invalid verification code.')).toBeVisible();
   await expect(code).toHaveValue('');
 
   const people = await workerSandbox.people();

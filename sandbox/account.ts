@@ -61,7 +61,7 @@ export function accountRecord(world: World, person: Account): User {
 
 export function mustKnowPassword(me: Account, password: string | undefined): void {
   if (me.password !== null && me.password !== password)
-    throw refuse(400, 'كلمة المرور الحالية غير صحيحة.', 'Your current password is not right.');
+    throw refuse(400, 'كلمة المرور الحالية غير صحيحة.', 'Your current password is incorrect.');
 }
 
 export function register(app: FastifyInstance, world: World): void {

@@ -271,7 +271,7 @@ function registerSignIn(app: FastifyInstance, world: World): void {
       issuer !== input.provider ||
       !/.@./.test(address)
     )
-      throw refuse(400, 'تعذّر التحقق من هذا الحساب.', 'This identity could not be checked.');
+      throw refuse(400, 'تعذّر التحقق من هذا الحساب.', 'This account could not be verified.');
     const known =
       accountWithAddress(world, address) ?? accounts(world).find((one) => one.email === address);
     if (known) return signIn(world, request, known);
@@ -318,7 +318,7 @@ function registerSignIn(app: FastifyInstance, world: World): void {
       .filter((one) => one.to === account?.email && one.subject.includes('Sign-in code'))
       .at(-1);
     if (!account || !mail || mail.code !== otp)
-      throw refuse(400, 'الرمز غير صحيح.', 'This code is not right.');
+      throw refuse(400, 'الرمز غير صحيح.', 'This code is incorrect.');
     mail.code = undefined;
     return signIn(world, request, account);
   });
@@ -330,7 +330,7 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
     const account = accountOfPassingToken(world, input.partial_auth_token, 'second_step');
     refuseClosedAccount(world, account);
     if (!account.totp_secret || !isTotpCode(account.totp_secret, input.code, world.now()))
-      throw refuse(400, 'رمز التحقق غير صحيح.', 'That verification code is not right.');
+      throw refuse(400, 'رمز التحقق غير صحيح.', 'Invalid verification code.');
     passingTokens(world).remove(input.partial_auth_token);
     return startSession(world, account, deviceOf(request));
   });
@@ -344,7 +344,7 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
     refuseClosedAccount(world, account);
     const plain = (code: string) => code.replace(/[\s-]/g, '').toUpperCase();
     if (!account.recovery_codes.some((code) => plain(code) === plain(input.recovery_code)))
-      throw refuse(400, 'رمز الاسترداد غير صحيح.', 'That recovery code is not right.');
+      throw refuse(400, 'رمز الاسترداد غير صحيح.', 'Invalid recovery code.');
     turnTwoStepOff(account);
     passingTokens(world).remove(input.partial_auth_token);
     return startSession(world, account, deviceOf(request));
@@ -353,7 +353,7 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
   app.post('/auth/2fa/setup', (request) => {
     const me = mustBeSignedIn(request);
     if (me.is_totp_enabled)
-      throw refuse(409, 'التحقق بخطوتين مفعّل.', 'Two-step verification is on already.');
+      throw refuse(409, 'التحقق بخطوتين مفعّل مسبقاً.', 'Two-step verification is already on.');
     const secret = newTotpSecret();
     totpSetups(world).add({ id: me.id, secret });
     const label = encodeURIComponent(`Nuvel:${me.email}`);
@@ -366,7 +366,7 @@ function registerSecondStep(app: FastifyInstance, world: World): void {
     const setup = totpSetups(world).get(me.id);
     if (!setup) throw refuse(400, 'ابدأ الإعداد من جديد.', 'Start the set-up again.');
     if (!isTotpCode(setup.secret, code, world.now()))
-      throw refuse(400, 'رمز التحقق غير صحيح.', 'That verification code is not right.');
+      throw refuse(400, 'رمز التحقق غير صحيح.', 'Invalid verification code.');
     totpSetups(world).remove(me.id);
     me.totp_secret = setup.secret;
     me.is_totp_enabled = true;
@@ -420,7 +420,7 @@ function registerVerification(app: FastifyInstance, world: World): void {
       throw authError(400, 'verify_code_locked', 'محاولات خاطئة كثيرة.', 'Too many wrong tries.');
     if (!codes.includes(code)) {
       seen.wrong_codes += 1;
-      throw authError(400, 'verify_code_wrong', 'الرمز غير صحيح.', 'That code is not right.');
+      throw authError(400, 'verify_code_wrong', 'الرمز غير صحيح.', 'That code is incorrect.');
     }
     me.is_email_verified = true;
     return { is_email_verified: true };

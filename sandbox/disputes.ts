@@ -21,7 +21,7 @@ const STILL_OPEN: readonly Dispute['status'][] = ['open', 'under_review'];
 const NEWS = {
   answered: {
     title: ['ردّ الطرف الآخر على النزاع', 'The other side answered the dispute'],
-    message: ['اقرأ روايته قبل أن يُحسم النزاع.', 'Read their side before it is decided.'],
+    message: ['اقرأ ردّه قبل أن يُحسم النزاع.', 'Read their side before it is decided.'],
   },
   under_review: {
     title: ['النزاع قيد المراجعة', 'Your dispute is being reviewed'],

@@ -69,7 +69,7 @@ function openOffer(world: World, request: FastifyRequest, by: 'sender' | 'other'
   if (offer.status === 'withdrawn')
     throw refuse(409, 'سحب البائع هذا العرض.', 'The seller has withdrawn this offer.');
   if (offer.status !== 'pending')
-    throw refuse(409, 'حُسم هذا العرض من قبل.', 'This offer was decided on before.');
+    throw refuse(409, 'تم الرد على هذا العرض من قبل.', 'This offer has already been answered.');
   return { me, thread, message, offer };
 }
 

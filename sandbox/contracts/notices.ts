@@ -39,7 +39,7 @@ export const NOTICES = {
   },
   milestone_auto_approved: {
     type: 'milestone_approved',
-    title: ['اعتُمدت المرحلة تلقائياً', 'The milestone was approved by itself'],
+    title: ['اعتُمدت المرحلة تلقائياً', 'The milestone was approved automatically'],
     message: [
       'مرّت عشرة أيام على التسليم دون رد.',
       'Ten days passed after the delivery without an answer.',
@@ -48,7 +48,7 @@ export const NOTICES = {
   milestone_dispute_opened: {
     type: 'dispute_opened',
     title: ['فُتح نزاع على مرحلة', 'A dispute was opened on a milestone'],
-    message: ['اكتب روايتك خلال ٤٨ ساعة.', 'Tell your side within 48 hours.'],
+    message: ['اكتب ردّك على النزاع خلال ٤٨ ساعة.', 'Tell your side within 48 hours.'],
   },
   milestone_dispute_resolved: {
     type: 'dispute_resolved',
@@ -58,7 +58,10 @@ export const NOTICES = {
   contract_completed: {
     type: 'contract_completed',
     title: ['اكتمل العقد', 'The contract is complete'],
-    message: ['دُفعت كل المراحل. قيّم الطرف الآخر.', 'All of it is paid. Review the other side.'],
+    message: [
+      'دُفعت كل المراحل. قيّم الطرف الآخر.',
+      'All milestones are paid. Review the other party.',
+    ],
   },
   contract_cancelled: {
     type: 'order_staff_update',

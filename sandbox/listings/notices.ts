@@ -22,7 +22,10 @@ const NOTICES = {
   edits_requested: {
     type: 'service_needs_revision',
     title: ['طلب المراجع تعديلات على خدمتك', 'The reviewer asks for changes'],
-    message: ['اقرأ الملاحظة ونفّذها قبل انتهاء المهلة.', 'Read the note and answer it in time.'],
+    message: [
+      'اقرأ الملاحظة ونفّذها قبل انتهاء المهلة.',
+      'Read the note and make the changes before the deadline.',
+    ],
   },
   deadline_missed: {
     type: 'service_needs_revision',

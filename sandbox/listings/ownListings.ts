@@ -12,7 +12,7 @@ const MAX_PAGE_LIMIT = 500;
 
 function strengthOf(row: ServiceRow): ListingStrengthReport {
   const items = [
-    { key: 'images', done: row.images.length >= 3, ar: 'أضف ثلاث صور', en: 'Add three pictures' },
+    { key: 'images', done: row.images.length >= 3, ar: 'أضف ثلاث صور', en: 'Add three images' },
     {
       key: 'packages',
       done: row.packages.length >= 2,
@@ -28,8 +28,8 @@ function strengthOf(row: ServiceRow): ListingStrengthReport {
     {
       key: 'tags',
       done: row.tags.length >= 4,
-      ar: 'أضف أربع كلمات بحث',
-      en: 'Add four search tags',
+      ar: 'أضف أربع كلمات مفتاحية',
+      en: 'Add four tags',
     },
     {
       key: 'deliverables',

@@ -20,7 +20,7 @@ const CONTACTS: Record<ContactDetail, [ar: string, en: string]> = {
     'احذف رقم الهاتف من نص الخدمة. يتواصل المشتري معك من محادثة نوفيل.',
     'Take the phone number out of the text. Buyers reach you in the Nuvel chat.',
   ],
-  mail: ['احذف البريد الإلكتروني من نص الخدمة.', 'Take the e-mail address out of the text.'],
+  mail: ['احذف البريد الإلكتروني من نص الخدمة.', 'Take the email address out of the text.'],
   chat_link: [
     'احذف رابط تطبيق المحادثة من نص الخدمة.',
     'Take the link to a chat app out of the text.',

@@ -72,7 +72,10 @@ export function completeRefunds(world: World): void {
       notify(world, one.user_id, {
         type: 'payment_received',
         title: ['عاد إليك مبلغك', 'Your refund has arrived'],
-        message: ['وصل المبلغ إلى حيث دفعت منه.', 'It is back where you paid from.'],
+        message: [
+          'عاد المبلغ إلى وسيلة الدفع نفسها.',
+          'The money is back on the same payment method.',
+        ],
         link_type: 'payment_receipt',
         link_id: one.id,
       });

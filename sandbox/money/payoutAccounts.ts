@@ -7,6 +7,7 @@ import type {
   PayoutRules,
   QiCardTarget,
 } from '@/core/records/money';
+import { numberFormat } from '@/core/words';
 import { nullable, oneOf, optional, read, text } from '../fields';
 import { sendMail } from '../mail';
 import { notify } from '../notifications';
@@ -288,13 +289,14 @@ export function confirmChange(world: World, token: string): boolean {
   Object.assign(row, row.change.values);
   row.change.end = 'confirmed';
   row.pending_change = null;
-  row.payout_hold_until = world.iso(payoutRules(world).destination_hold_hours * HOUR_MS);
+  const hold = payoutRules(world).destination_hold_hours;
+  row.payout_hold_until = world.iso(hold * HOUR_MS);
   notify(world, row.user_id, {
     type: 'system_alert',
     title: ['تغيّرت بيانات استلام أرباحك', 'Your payout details have changed'],
     message: [
-      'يُتاح السحب إلى البيانات الجديدة بعد مدة الأمان.',
-      'Withdrawals to the new details open after the safety period.',
+      `يُتاح السحب إلى البيانات الجديدة بعد ${numberFormat(true).format(hold)} ساعة.`,
+      `Withdrawals to the new details open after ${hold} hours.`,
     ],
     link_type: 'payments',
   });
@@ -305,7 +307,11 @@ function cancelChange(world: World, userId: string, paidBy: string): void {
   const row = accountsOf(world, userId).find((one) => one.provider === paidBy);
   if (!row) throw notFound();
   if (row.change?.end === 'confirmed')
-    throw refuse(409, 'أُكِّد هذا التغيير من بريدك.', 'This change was confirmed from your email.');
+    throw refuse(
+      409,
+      'سبق تأكيد هذا التغيير من بريدك، فلا يمكن إلغاؤه.',
+      "This change was already confirmed from your email and can't be cancelled.",
+    );
   if (row.change) row.change.end = 'cancelled';
   row.pending_change = null;
 }

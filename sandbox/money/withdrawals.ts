@@ -37,11 +37,12 @@ export function register(app: FastifyInstance, world: World): void {
       throw refuse(403, 'أكّد بريدك الإلكتروني أولاً.', 'Confirm your email address first.');
     if (account.status !== 'verified' || account.provider === 'fib')
       throw refuse(409, 'لا يمكن السحب إلى هذا الحساب.', 'This account cannot be paid out to.');
+    const hold = payoutRules(world).destination_hold_hours;
     if (account.payout_hold_until)
       throw refuse(
         409,
-        'تغيّرت بيانات الاستلام مؤخراً. حاول بعد انتهاء مدة الأمان.',
-        'Your payout details changed recently. Try again when the safety period has ended.',
+        `تغيّرت بيانات الاستلام مؤخراً. يُتاح السحب إليها بعد ${hold} ساعة من تأكيدها.`,
+        `Your payout details changed recently. Withdrawals to them open ${hold} hours after they were confirmed.`,
       );
     if (input.amount < payoutRules(world).minimum_payout_iqd)
       throw refuse(422, 'المبلغ أقل من الحد الأدنى للسحب.', 'The amount is below the minimum.');

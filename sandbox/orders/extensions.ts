@@ -96,8 +96,8 @@ export function register(app: FastifyInstance, world: World): void {
       if (extension.state !== 'open')
         throw refuse(
           409,
-          'انتهت مهلة هذا الطلب أو تم الرد عليه.',
-          'This request has lapsed or was answered.',
+          'انتهت مهلة طلب الوقت الإضافي أو تم الرد عليه.',
+          'This request for more time has expired or was answered.',
         );
       extension.state = accept ? 'accepted' : 'declined';
       if (accept) {

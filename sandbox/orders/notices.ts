@@ -29,7 +29,7 @@ export const NOTICES = {
   },
   order_auto_completed: {
     type: 'order_auto_completed',
-    title: ['اكتمل الطلب تلقائياً', 'The order completed by itself'],
+    title: ['اكتمل الطلب تلقائياً', 'The order completed automatically'],
     message: [
       'مرّت ثلاثة أيام على التسليم دون طلب تعديل.',
       'Three days passed after the delivery without a revision request.',
@@ -70,7 +70,7 @@ export const NOTICES = {
   },
   order_auto_cancelled: {
     type: 'order_staff_update',
-    title: ['أُلغي الطلب تلقائياً', 'The order was cancelled by itself'],
+    title: ['أُلغي الطلب تلقائياً', 'The order was cancelled automatically'],
     message: [
       'لم تصل المتطلبات خلال سبعة أيام، ويُعاد المبلغ إلى المشتري.',
       'No requirements came within seven days. The money goes back to the buyer.',
@@ -88,7 +88,7 @@ export const NOTICES = {
   },
   extension_declined: {
     type: 'order_staff_update',
-    title: ['رُفض الوقت الإضافي', 'More time was declined'],
+    title: ['رُفض الوقت الإضافي', 'Extra time declined'],
     message: ['يبقى موعد التسليم كما هو.', 'The due date stays the same.'],
   },
   extension_expired: {
@@ -105,7 +105,7 @@ export const NOTICES = {
     type: 'dispute_opened',
     title: ['فُتح نزاع على طلبك', 'A dispute was opened on your order'],
     message: [
-      'اكتب روايتك خلال ٤٨ ساعة. المبلغ محفوظ حتى يُحسم النزاع.',
+      'اكتب ردّك على النزاع خلال ٤٨ ساعة. المبلغ محفوظ حتى يُحسم النزاع.',
       'Tell your side within 48 hours. The money is held until it is decided.',
     ],
   },

@@ -52,7 +52,7 @@ export function register(app: FastifyInstance, world: World): void {
       mobile: optional(flag()),
     });
     if (order.has_tipped)
-      throw refuse(409, 'أرسلت إكرامية لهذا الطلب.', 'You have tipped this order.');
+      throw refuse(409, 'سبق أن أرسلت إكرامية لهذا الطلب.', 'You have already tipped this order.');
     if (!reviews(world).find((one) => one.order_id === order.id && one.reviewer_id === me.id))
       throw refuse(409, 'قيّم الطلب أولاً.', 'Review the order first.');
     refuseClosedMethod(world, input.provider);

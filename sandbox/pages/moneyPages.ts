@@ -1,8 +1,10 @@
 /** The site's printable receipt, and the page behind the link that confirms new payout details. */
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { Receipt } from '@/core/records/money';
+import { numberFormat } from '@/core/words';
+import { formatIqd } from '@/ui/money';
 import { ownReceipt } from '../money/history';
-import { confirmChange } from '../money/payoutAccounts';
+import { confirmChange, payoutRules } from '../money/payoutAccounts';
 import { mustBeSignedIn, type World } from '../world';
 import { languageOf } from './pages';
 import { escapeHtml, type Language, sheet } from './sheet';
@@ -23,7 +25,12 @@ const LABELS: [Words, (receipt: Receipt, language: Language) => string | null][]
   [{ ar: 'رقم الإيصال', en: 'Receipt no.' }, (one) => one.receipt_number],
   [
     { ar: 'التاريخ', en: 'Date' },
-    ({ date }) => new Date(date).toLocaleString('en-GB', { timeZone: 'Asia/Baghdad' }),
+    ({ date }, language) =>
+      new Date(date).toLocaleString(language === 'ar' ? 'ar-IQ' : 'en-GB', {
+        timeZone: 'Asia/Baghdad',
+        dateStyle: 'long',
+        timeStyle: 'short',
+      }),
   ],
   [{ ar: 'الاسم', en: 'Name' }, (one) => one.payer_name],
   [{ ar: 'البريد', en: 'Email' }, (one) => one.payer_email],
@@ -34,7 +41,7 @@ const LABELS: [Words, (receipt: Receipt, language: Language) => string | null][]
   ],
   [{ ar: 'استرداد للإيصال', en: 'Refund of receipt' }, (one) => one.refund_of],
   [{ ar: 'مرجع بوابة الدفع', en: 'Gateway reference' }, (one) => one.gateway_reference],
-  [{ ar: 'الإجمالي', en: 'Total' }, (one) => `${one.total.toLocaleString('en-US')} IQD`],
+  [{ ar: 'الإجمالي', en: 'Total' }, (one, language) => formatIqd(one.total, language === 'ar')],
 ];
 
 function receiptSheet(receipt: Receipt, language: Language): string {
@@ -62,12 +69,17 @@ const SIGN_IN: Words = {
 
 const PRINTED = `<style>table{width:100%;border-spacing:0;margin:1rem 0}th,td{text-align:start;padding:.6rem 0;border-bottom:1px solid var(--line);vertical-align:top}th{color:var(--soft);font-weight:400;padding-inline-end:1rem}@media print{button{display:none}}</style>`;
 
-const CONFIRMED: Record<'yes' | 'no', Record<Language, [title: string, text: string]>> = {
+const confirmationWords = (
+  holdHours: number,
+): Record<'yes' | 'no', Record<Language, [title: string, text: string]>> => ({
   yes: {
-    ar: ['تم تأكيد بيانات استلام أرباحك', 'ارجع إلى التطبيق. يُتاح السحب إليها بعد مدة الأمان.'],
+    ar: [
+      'تم تأكيد بيانات استلام أرباحك',
+      `ارجع إلى التطبيق. يُتاح السحب إليها بعد ${numberFormat(true).format(holdHours)} ساعة.`,
+    ],
     en: [
       'Your payout details are confirmed',
-      'Go back to the app. Withdrawals to them open after the safety period.',
+      `Go back to the app. Withdrawals to them open after ${holdHours} hours.`,
     ],
   },
   no: {
@@ -77,7 +89,7 @@ const CONFIRMED: Record<'yes' | 'no', Record<Language, [title: string, text: str
       'Your details have stayed as they were. Ask for the change again in the app.',
     ],
   },
-};
+});
 
 type ReceiptRequest = FastifyRequest<{ Params: { id: string } }>;
 
@@ -97,7 +109,9 @@ export function registerMoneyPages(app: FastifyInstance, world: World): void {
   app.get<{ Querystring: { token?: string } }>('/confirm-payout-change', (request, reply) => {
     const language = languageOf(request);
     const isConfirmed = confirmChange(world, request.query.token ?? '');
-    const [title, text] = CONFIRMED[isConfirmed ? 'yes' : 'no'][language];
+    const [title, text] = confirmationWords(payoutRules(world).destination_hold_hours)[
+      isConfirmed ? 'yes' : 'no'
+    ][language];
     const body = `${BRAND}<main><h1>${title}</h1><p>${text}</p></main>`;
     return html(reply.code(isConfirmed ? 200 : 410), sheet({ language, title, body }));
   });

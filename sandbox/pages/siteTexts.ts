@@ -45,7 +45,7 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
         ar: ['ما نحفظه', 'اسمك وبريدك وما تكتبه في طلباتك ومحادثاتك.'],
         en: [
           'What we keep',
-          'Your name, your e-mail address and what you write in orders and chats.',
+          'Your name, your email address and what you write in orders and chats.',
         ],
       },
       {
@@ -72,8 +72,11 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
     title: { ar: 'الدعم', en: 'Support' },
     parts: [
       {
-        ar: ['راسلنا', 'أسرع طريق هو المحادثة داخل التطبيق. نرد خلال يوم واحد.'],
-        en: ['Write to us', 'The chat in the app is the quickest way. We answer within a day.'],
+        ar: ['راسلنا', 'أسرع طريق هو المحادثة داخل التطبيق. نرد خلال ٨ ساعات عمل.'],
+        en: [
+          'Write to us',
+          'The chat in the app is the quickest way. We reply within 8 business hours.',
+        ],
       },
       {
         ar: ['لا تستطيع الدخول؟', 'اكتب إلينا من صفحة الدخول في التطبيق، ولا حاجة إلى حساب.'],
@@ -133,7 +136,7 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
         ],
         en: [
           'What is always sent back',
-          'Phone numbers, e-mail addresses and links to chat apps, unclear images, and packages that don’t say what the buyer gets.',
+          'Phone numbers, email addresses and links to chat apps, unclear images, and packages that don’t say what the buyer gets.',
         ],
       },
       {
@@ -175,7 +178,7 @@ export const SITE_PAGES: Readonly<Record<string, SitePage>> = {
         ],
         en: [
           'The payment page stopped',
-          'Open your order and press Complete payment. If you have paid, don’t pay again: the confirmation arrives by itself, and anything paid twice is returned.',
+          'Open your order and press Complete payment. If you have paid, don’t pay again: the confirmation arrives automatically, and anything paid twice is returned.',
         ],
       },
       {

@@ -76,7 +76,7 @@ const whyFixed = (world: World, job: JobRow) =>
   bidsOn(world, job).length > 0
     ? refuse(
         409,
-        'وصل المشروع عرض سعر، فلم يعد تعديله أو حذفه ممكناً.',
+        'وصل عرض سعر على المشروع، فلم يعد تعديله أو حذفه ممكناً.',
         'A proposal has arrived, so this project can no longer be edited or deleted.',
       )
     : notNow();

@@ -22,8 +22,10 @@ const REPLIES: readonly SupportMacro[] = [
     key: 'refund',
     label_ar: 'استرداد المبلغ',
     label_en: 'Refund',
-    body_ar: 'مرحباً {name}، سيصلك مبلغ {amount} خلال ثلاثة أيام عمل.',
-    body_en: 'Hello {name}, {amount} will reach you within three working days.',
+    body_ar:
+      'مرحباً {name}، يُعاد مبلغ {amount} إلى وسيلة الدفع نفسها. يبدأ الاسترداد خلال يومي عمل، وقد يستغرق ظهوره في البطاقة حتى ١٤ يوم عمل.',
+    body_en:
+      'Hello {name}, {amount} goes back to the same payment method. The refund starts within 2 business days; on a card it can take up to 14 business days to show.',
   },
   {
     id: 'order-checked',

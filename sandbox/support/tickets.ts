@@ -138,13 +138,13 @@ function whoGoesOn(world: World, ticket: Thread) {
     ? inTheirLanguage(
         world,
         ticket,
-        `يتابع طلبك الآن ${name} من فريق الدعم.`,
+        `يتابع رسالتك الآن ${name} من فريق الدعم.`,
         `Your request is now with ${name} from the support team.`,
       )
     : inTheirLanguage(
         world,
         ticket,
-        'عاد طلبك إلى فريق الدعم، وسيتابعه أول زميل متفرّغ.',
+        'عادت رسالتك إلى فريق الدعم، وسيتابعها أول زميل متفرّغ.',
         'Your request is back with the team; the next free colleague takes it up.',
       );
   return { sender_id: null, content };

@@ -43,7 +43,7 @@ function MessageFirst({ order, onClose, onContinue }: MessageFirstProps) {
       <View style={styles.ways}>
         <Text style={styles.body}>
           {t(
-            'إن طلبت شيئاً لا تقصده، فراسل البائع أولاً: كثيراً ما يستطيع تعديل الطلب أو إرسال عرض خاص لك.',
+            'إن طلبت الخدمة بالخطأ فراسل البائع أولاً: كثيراً ما يستطيع تعديل الطلب أو إرسال عرض مخصّص لك.',
             'If you ordered the wrong thing, message the seller first: they can often adjust the order or send you a custom offer.',
           )}
         </Text>

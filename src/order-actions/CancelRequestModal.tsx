@@ -119,8 +119,8 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
     <ActionSheet
       title={title}
       intro={t(
-        `يصل طلبك إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري. إن لم تتفقا، فافتح نزاعاً.`,
-        `Your request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded. If you two can't agree, open a dispute instead.`,
+        `يصل طلب الإلغاء إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري. وإن لم تتفقا فافتح نزاعاً.`,
+        `Your cancellation request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded. If you can't agree, open a dispute.`,
       )}
       onClose={onClose}
       busy={busy}

@@ -78,8 +78,8 @@ function answerNotice({ windowOver, dueAt }: State): string {
   }
   const due = disputeMoment(dueAt);
   return t(
-    `اشرح موقفك وأرفق أدلتك قبل ${due}. هذه المهلة للاسترشاد، وبعدها يمكن لفريق نوفيل أن يقرّر من دون ردّك. ${once}`,
-    `Tell your side and attach evidence before ${due}. That time is a guide: after it the Nuvel team can decide without your answer. ${once}`,
+    `اشرح موقفك وأرفق أدلتك قبل ${due}. يمكنك الرد بعد ذلك أيضاً، لكن قد يقرّر فريق نوفيل من دون ردّك. ${once}`,
+    `Tell your side and attach evidence before ${due}. You can still answer later, but the Nuvel team may decide without it. ${once}`,
   );
 }
 

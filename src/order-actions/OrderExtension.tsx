@@ -119,8 +119,8 @@ function BuyersAnswer({ request, dueDate, extension }: BuyersAnswerProps) {
       </Text>
       <Text style={styles.note}>
         {t(
-          `إن وافقت انتقل الموعد إلى التاريخ الجديد، وإن لم يُسلَّم شيء خلال ٢٤ ساعة بعده يمكنك إلغاء الطلب وحدك واسترداد المبلغ. إن رفضت بقي الموعد كما هو. وإن لم ترد لا يتغير شيء، وينتهي الطلب يوم ${expires}.`,
-          `If you accept, the due date moves to the new one; if nothing is delivered within 24 hours after it, you can cancel the order alone and get a refund. If you decline, the date stays. If you don't answer, nothing changes and the request lapses on ${expires}.`,
+          `إن وافقت انتقل الموعد إلى التاريخ الجديد، وإن لم يُسلَّم شيء خلال ٢٤ ساعة بعده يمكنك إلغاء الطلب من دون موافقة البائع واسترداد المبلغ. إن رفضت بقي الموعد كما هو. وإن لم ترد لا يتغير شيء، وتنتهي مهلة الرد يوم ${expires}.`,
+          `If you accept, the due date moves to the new one; if nothing is delivered within 24 hours after it, you can cancel the order yourself and get a refund. If you decline, the date stays. If you don't answer, nothing changes and the request expires on ${expires}.`,
         )}
       </Text>
       <View style={styles.answers}>

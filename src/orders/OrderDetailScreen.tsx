@@ -155,8 +155,8 @@ function OutdatedNote({ onRetry }: { onRetry: () => void }) {
     <View style={styles.notice} role="alert" aria-live="polite">
       <Text style={styles.noticeText}>
         {t(
-          'تعذّر تحميل الطلب. ما تراه قد يكون قديماً.',
-          'Could not load order. What you see may be out of date.',
+          'تعذّر تحديث الطلب. ما تراه قد يكون قديماً.',
+          "Couldn't refresh this order. What you see may be out of date.",
         )}
       </Text>
       <Button

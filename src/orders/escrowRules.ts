@@ -91,8 +91,8 @@ function releasedText(ar: boolean, { completedAt, split = false, ...facts }: Esc
       : `بعد ${arabicCount(clearanceDays, AR_UNITS.day)} من التحرير`;
     return [
       split ? 'حُرّرت حصتك من المبلغ إلى أرباحك.' : 'حُرّر المبلغ إلى أرباحك.',
-      `إن دفع المشتري بالبطاقة يمكنك سحبه ${from}، وما دُفع بغيرها متاح فوراً.`,
-      `أقل مبلغ للسحب ${amount}.`,
+      `إن دفع المشتري بالبطاقة تُتاح هذه الأرباح للسحب ${from}، وإلا فهي متاحة فوراً.`,
+      `الحد الأدنى للسحب ${amount}.`,
       'اطلب السحب من شاشة «الأرباح والمدفوعات».',
     ].join(' ');
   }
@@ -103,8 +103,8 @@ function releasedText(ar: boolean, { completedAt, split = false, ...facts }: Esc
     split
       ? 'Your share of the amount was released to your earnings.'
       : 'The amount was released to your earnings.',
-    `If the buyer paid by card, you can withdraw it ${from}; other payments are available at once.`,
-    `The smallest withdrawal is ${amount}.`,
+    `If the buyer paid by card, you can withdraw it ${from}; otherwise it is available now.`,
+    `The minimum withdrawal is ${amount}.`,
     'Request a payout from "Earnings & payments".',
   ].join(' ');
 }

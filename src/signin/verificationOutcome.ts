@@ -58,7 +58,7 @@ function confirmedMessage(account: string | undefined, viewer: Viewer): string {
   }
   if (account) {
     return t(
-      `تم تأكيد بريد الحساب @${account} بنجاح.`,
+      `تم تأكيد بريد الحساب ${bidiIsolate(`@${account}`)} بنجاح.`,
       `The email of account @${account} is confirmed.`,
     );
   }

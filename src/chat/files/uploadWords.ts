@@ -1,4 +1,4 @@
-import { bidiIsolate, isAr, numberFormat, ownDirection } from '@/core/words';
+import { bidiIsolate, isAr, ltrIsolate, numberFormat, ownDirection } from '@/core/words';
 import { formatCount } from '@/ui/money';
 import {
   CHAT_VIDEO_MAX_MB,
@@ -48,7 +48,7 @@ export function pickedFileProblem(
   const program = hiddenProgramExt(file.name);
   if (program) {
     return ar
-      ? `يخفي نوع برنامج (.${program}) داخل اسمه، لذلك لا يمكن إرساله. إن كان الملف آمناً فأعد تسميته من دون «.${program}».`
+      ? `يخفي نوع برنامج (${ltrIsolate(`.${program}`)}) داخل اسمه، لذلك لا يمكن إرساله. إن كان الملف آمناً فأعد تسميته من دون «${ltrIsolate(`.${program}`)}».`
       : `A program type (.${program}) is hidden in its name, so it can't be sent. If the file is safe, rename it without “.${program}”.`;
   }
   if (!resolveExtension(file.name, file.type, purpose)) return refusedTypeMessage(purpose, ar);

@@ -51,7 +51,7 @@ export function CategoryChips({
           <ChipRail
             // Another category's parts start at their own beginning.
             key={selectedCategoryId}
-            label={t('أقسام الفئة', 'Parts of the category')}
+            label={t('الفئات الفرعية', 'Subcategories')}
             size="sm"
             chosen={selectedSubcategoryId}
             allLabel={t('كلّ الفئة', 'All in category')}

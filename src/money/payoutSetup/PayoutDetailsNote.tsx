@@ -42,7 +42,7 @@ const FACTS = [
     'No card? A SuperQi or Zain Cash wallet number is enough. A Qi Mastercard works with its 10 or 12-digit account number, or a SuperQi wallet number.',
   ),
   t(
-    'لا نحفظ إلا ما يلزم لإرسال أرباحك: لكي كارد رقم الهاتف (محفظة سوبر كي) أو رقم حساب البطاقة، أو رقم محفظة زين كاش، مع اسم صاحب الحساب، وصلته بك إن كان من عائلتك.',
+    'لا نحفظ إلا ما يلزم لإرسال أرباحك: رقم الهاتف (محفظة سوبر كي) أو رقم حساب بطاقة كي كارد، أو رقم محفظة زين كاش، مع اسم صاحب الحساب، وصلته بك إن كان من عائلتك.',
     "We store only what is needed to send your earnings: for Qi Card the phone (SuperQi wallet) or the card's account number, or the Zain Cash wallet number, with the account holder's name and, for a family member's account, how they are related to you.",
   ),
   t(

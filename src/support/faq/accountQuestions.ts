@@ -26,7 +26,7 @@ export const accountSection: FaqSection = {
       q_en: "Why can't I sign in?",
       q_ar: 'لماذا لا أستطيع تسجيل الدخول؟',
       a_en: 'Check that the email is the one you registered with. Press “Forgot password?” to set a new password, or use the Google button if you joined with Google. After several wrong tries, wait a few minutes. If it still fails, write to {mail} from the address of your account.',
-      a_ar: 'تأكد أن البريد هو الذي سجّلت به. اضغط «نسيت كلمة المرور؟» لتعيين كلمة جديدة، أو استخدم زر Google إن كنت قد انضممت به. بعد عدة محاولات خاطئة انتظر بضع دقائق. وإن استمرت المشكلة فراسل {mail} من بريد حسابك.',
+      a_ar: 'تأكد أن البريد هو الذي سجّلت به. اضغط «نسيت كلمة المرور؟» لتعيين كلمة مرور جديدة، أو استخدم زر Google إن كنت قد انضممت به. بعد عدة محاولات خاطئة انتظر بضع دقائق. وإن استمرت المشكلة فراسل {mail} من بريد حسابك.',
       href: '/help/buyers/sign-in-and-email',
     },
     {
@@ -50,7 +50,7 @@ export const accountSection: FaqSection = {
       q_en: 'How do I reset my password if I forgot it?',
       q_ar: 'نسيت كلمة المرور، فكيف أستعيدها؟',
       a_en: "Press “Forgot password?” on the sign-in screen and enter your email. We send you a link: open it in your phone's browser and choose a new password of at least 10 characters, with a letter and a digit. If no mail arrives within a few minutes, look in the spam folder.",
-      a_ar: 'اضغط «نسيت كلمة المرور؟» في شاشة الدخول واكتب بريدك. نرسل إليك رابطاً: افتحه في متصفح هاتفك واختر كلمة جديدة من ١٠ خانات على الأقل فيها حرف ورقم. إن لم تصلك الرسالة خلال دقائق فابحث في مجلد الرسائل غير المرغوب فيها.',
+      a_ar: 'اضغط «نسيت كلمة المرور؟» في شاشة الدخول واكتب بريدك. نرسل إليك رابطاً: افتحه في متصفح هاتفك واختر كلمة مرور جديدة من ١٠ خانات على الأقل فيها حرف ورقم. إن لم تصلك الرسالة خلال دقائق فابحث في مجلد الرسائل غير المرغوب فيها.',
     },
     {
       id: 'account-security',

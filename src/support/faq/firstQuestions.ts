@@ -72,7 +72,7 @@ export const whyNuvelSection: FaqSection = {
       q_en: 'How does Nuvel differ from global sites for ready-made services?',
       q_ar: 'بماذا يختلف نوفيل عن مواقع الخدمات الجاهزة العالمية؟',
       a_en: 'Global sites charge in dollars and pay out in ways that are hard to use from Iraq. On Nuvel you buy and sell in dinars, pay by Qi Card, Zain Cash or a bank card, and write in Arabic or English. Support answers during the day in Baghdad.',
-      a_ar: 'تتعامل المواقع العالمية بالدولار وتحوّل الأرباح بطرق يصعب استخدامها من العراق. في نوفيل تشتري وتبيع بالدينار، وتدفع بكي كارد أو زين كاش أو بطاقة مصرفية، وتكتب بالعربية أو الإنجليزية، ويجيبك الدعم بتوقيت بغداد.',
+      a_ar: 'تتعامل المواقع العالمية بالدولار وتحوّل الأرباح بطرق يصعب استخدامها من العراق. في نوفيل تشتري وتبيع بالدينار، وتدفع بكي كارد أو زين كاش أو بطاقة بنكية، وتكتب بالعربية أو الإنجليزية، ويجيبك الدعم بتوقيت بغداد.',
     },
     {
       id: 'vs-global-marketplace-2',

@@ -10,7 +10,7 @@ export const paymentsSection: FaqSection = {
       q_en: 'Which payment methods are accepted?',
       q_ar: 'ما وسائل الدفع المقبولة؟',
       a_en: "You can pay by Qi Card, by Zain Cash, or with a Visa or Mastercard of any bank. The order screen shows which methods are open at that moment. Cash and transfers outside Nuvel are not accepted, because we can't protect them.",
-      a_ar: 'يمكنك الدفع بكي كارد أو زين كاش أو ببطاقة فيزا أو ماستركارد من أي مصرف. تعرض شاشة الطلب الوسائل المتاحة في تلك اللحظة. لا نقبل الدفع نقداً ولا التحويل خارج نوفيل، لأننا لا نستطيع حمايته.',
+      a_ar: 'يمكنك الدفع بكي كارد أو زين كاش أو ببطاقة فيزا أو ماستركارد من أي بنك. تعرض شاشة الطلب الوسائل المتاحة في تلك اللحظة. لا نقبل الدفع نقداً ولا التحويل خارج نوفيل، لأننا لا نستطيع حماية هذه المدفوعات.',
       href: '/help/buyers/paying',
     },
     {
@@ -18,7 +18,7 @@ export const paymentsSection: FaqSection = {
       q_en: 'Which currency are the prices in?',
       q_ar: 'بأي عملة تُعرض الأسعار؟',
       a_en: 'All prices, payments and earnings on Nuvel are in Iraqi dinars. If your bank card is in another currency, your bank converts the amount at its own rate and may add a fee, so your statement can differ a little from the price.',
-      a_ar: 'كل الأسعار والمدفوعات والأرباح على نوفيل بالدينار العراقي. وإن كانت بطاقتك المصرفية بعملة أخرى فإن مصرفك يحوّل المبلغ بسعره الخاص وقد يضيف رسوماً، فقد يختلف كشف حسابك قليلاً عن السعر.',
+      a_ar: 'كل الأسعار والمدفوعات والأرباح على نوفيل بالدينار العراقي. وإن كانت بطاقتك البنكية بعملة أخرى فإن بنكك يحوّل المبلغ بسعره الخاص وقد يضيف رسوماً، فقد يختلف كشف حسابك قليلاً عن السعر.',
     },
     {
       id: 'escrow-explained',
@@ -73,7 +73,7 @@ export const paymentsSection: FaqSection = {
       q_en: 'Which number do I enter for my payout account?',
       q_ar: 'أي رقم أكتب في حساب الاستلام؟',
       a_en: 'For a SuperQi wallet, only the phone number it is registered to. For a Qi Card, also the account number of 10 or 12 digits, which is printed on the card and shown in the app; it is not the 16-digit card number. For Zain Cash, the phone number of the wallet.',
-      a_ar: 'لمحفظة سوبر كي: رقم الهاتف المسجّلة به فقط. لبطاقة كي كارد: رقم الحساب أيضاً، وهو ١٠ أو ١٢ رقماً مطبوع على البطاقة وموجود في التطبيق، وليس رقم البطاقة المكوّن من ١٦ رقماً. لزين كاش: رقم هاتف المحفظة.',
+      a_ar: 'لمحفظة سوبر كي: رقم الهاتف المسجّلة به فقط. لبطاقة كي كارد: رقم الحساب أيضاً، وهو ١٠ أو ١٢ رقماً، مطبوع على البطاقة وموجود في التطبيق، وليس رقم البطاقة المكوّن من ١٦ رقماً. لزين كاش: رقم هاتف المحفظة.',
       href: '/help/sellers/getting-paid',
     },
     {

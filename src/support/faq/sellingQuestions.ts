@@ -18,7 +18,7 @@ export const sellingSection: FaqSection = {
       q_en: 'Why was my service returned to me for edits?',
       q_ar: 'لماذا أُعيدت خدمتي للتعديل؟',
       a_en: 'The reviewer found something that would stop buyers, such as an unclear description, a borrowed picture or contact details in the text. Open “My services”, read the note, make the edits and send it again before the date shown. After that date it is archived, and you can still edit and resubmit it.',
-      a_ar: 'وجد المراجع ما قد يوقف المشترين، مثل وصف غير واضح أو صورة منقولة أو وسيلة تواصل في النص. افتح «خدماتي» واقرأ الملاحظة ونفّذ التعديلات وأعد الإرسال قبل الموعد المذكور. بعد الموعد تُؤرشف الخدمة، ويبقى بإمكانك تعديلها وإرسالها من جديد.',
+      a_ar: 'وجد المراجع ما قد يمنع المشترين من الطلب، مثل وصف غير واضح أو صورة منقولة أو وسيلة تواصل في النص. افتح «خدماتي» واقرأ الملاحظة ونفّذ التعديلات وأعد الإرسال قبل الموعد المذكور. بعد الموعد تُؤرشف الخدمة، ويبقى بإمكانك تعديلها وإرسالها من جديد.',
       href: '/help/sellers/my-service-isnt-live',
     },
     {
@@ -26,7 +26,7 @@ export const sellingSection: FaqSection = {
       q_en: 'What do the statuses of my service mean?',
       q_ar: 'ماذا تعني حالات خدمتي؟',
       a_en: "“Draft” has not been sent yet. “In review” is with our team. “Action needed: edits” waits for you. “Live” can be ordered. “Paused” is hidden until you resume it. “Archived” is put away. “Rejected (final)” can't be edited, so create a new service that follows the reason.",
-      a_ar: '«مسودة»: لم تُرسل بعد. «قيد المراجعة»: لدى فريقنا. «مطلوب منك: تعديلات»: تنتظرك. «منشورة»: يمكن طلبها. «موقوفة مؤقتاً»: مخفية حتى تستأنفها. «مؤرشفة»: محفوظة جانباً. «مرفوضة نهائياً»: لا يمكن تعديلها، فأنشئ خدمة جديدة تراعي سبب الرفض.',
+      a_ar: '«مسودة»: لم تُرسل بعد. «قيد المراجعة»: لدى فريقنا. «مطلوب منك: تعديلات»: تنتظرك. «منشورة»: يمكن طلبها. «موقوفة مؤقتاً»: مخفية حتى تستأنفها. «مؤرشفة»: لا يراها المشترون، ومحتواها محفوظ لديك. «مرفوضة نهائياً»: لا يمكن تعديلها، فأنشئ خدمة جديدة تراعي سبب الرفض.',
       href: '/help/sellers/my-service-isnt-live',
     },
     {
@@ -89,7 +89,7 @@ export const sellingSection: FaqSection = {
       id: 'service-promotion',
       q_en: 'How does the promotion of a service work?',
       q_ar: 'كيف يعمل ترويج الخدمة؟',
-      a_en: 'A promoted service shows among the featured services on the home screen, marked as a paid promotion, for the days you paid for. If the service is not live for a while, the days left continue when it is back. “My services” shows how the promotion is doing.',
+      a_en: 'A promoted service shows among the featured services on the home screen, marked “Paid promotion”, for the days you paid for. If the service is not live for a while, the days left continue when it is back. “My services” shows how the promotion is doing.',
       a_ar: 'تظهر الخدمة المروَّجة بين الخدمات المميزة في الشاشة الرئيسية، مع عبارة «ترويج مدفوع»، طوال الأيام التي دفعت ثمنها. وإن توقف نشرها فترة تُستكمل الأيام المتبقية عند عودتها. تتابع الترويج من «خدماتي».',
       href: '/help/sellers/growing-your-business',
     },
