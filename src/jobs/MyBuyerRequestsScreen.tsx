@@ -6,6 +6,7 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { LoadError } from '@/ui/LoadError';
+import { ListRow } from '@/ui/lists/ListRow';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
@@ -65,6 +66,7 @@ function Requests({ onPostProject }: { onPostProject: () => void }) {
       {...scroll}
       data={requests}
       keyExtractor={({ id }) => id}
+      CellRendererComponent={ListRow}
       renderItem={({ item }) => (
         <RequestCard
           request={item}

@@ -1,14 +1,22 @@
 import { Text, View } from 'react-native';
+import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 
-type Props = { title: string; text: string; retryLabel: string; onRetry: () => void };
+type Props = {
+  title: string;
+  text: string;
+  retryLabel: string;
+  onRetry: () => void;
+  /** Where another look at the same thing may not help. */
+  onBack?: () => void;
+};
 
 /** Stands in place of what could not be drawn. */
-export function CrashNotice({ title, text, retryLabel, onRetry }: Props) {
+export function CrashNotice({ title, text, retryLabel, onRetry, onBack }: Props) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.notice}>
@@ -17,6 +25,9 @@ export function CrashNotice({ title, text, retryLabel, onRetry }: Props) {
       </Text>
       <Text style={styles.text}>{text}</Text>
       <Button label={retryLabel} fullWidth={false} onPress={onRetry} />
+      {onBack && (
+        <Button label={t('رجوع', 'Back')} variant="secondary" fullWidth={false} onPress={onBack} />
+      )}
     </View>
   );
 }

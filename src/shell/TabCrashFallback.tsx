@@ -3,9 +3,9 @@ import { forgetLastKnown } from '@/core/live/lastKnown';
 import { t } from '@/core/words';
 import { CrashNotice } from './CrashNotice';
 
-type Props = { onRetry: () => void; onShown: () => void };
+type Props = { onRetry: () => void; onShown: () => void; onBack?: () => void };
 
-export function TabCrashFallback({ onRetry, onShown }: Props) {
+export function TabCrashFallback({ onRetry, onShown, onBack }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: told once, when it has been drawn
   useEffect(() => {
     forgetLastKnown();
@@ -17,6 +17,7 @@ export function TabCrashFallback({ onRetry, onShown }: Props) {
       text={t('جرّب مرة أخرى، أو انتقل إلى تبويب آخر.', 'Try again, or switch to another tab.')}
       retryLabel={t('إعادة المحاولة', 'Try again')}
       onRetry={onRetry}
+      onBack={onBack}
     />
   );
 }

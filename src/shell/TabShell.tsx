@@ -118,7 +118,7 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
           return (
             <StackedScreen key={screenKey(stack, depth)} covered={depth < stack.length}>
               <StackEntryContext value={entry ?? null}>
-                <PlacedScreen tab={tab} onCrash={onCrash}>
+                <PlacedScreen tab={tab} isPushed={!!entry} onCrash={onCrash}>
                   {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
                 </PlacedScreen>
               </StackEntryContext>
@@ -130,16 +130,25 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
   );
 }
 
-type PlacedScreenProps = { tab: TabId; onCrash: (tab: TabId) => void; children: ReactNode };
+type PlacedScreenProps = {
+  tab: TabId;
+  isPushed: boolean;
+  onCrash: (tab: TabId) => void;
+  children: ReactNode;
+};
 
-function PlacedScreen({ tab, onCrash, children }: PlacedScreenProps) {
+function PlacedScreen({ tab, isPushed, onCrash, children }: PlacedScreenProps) {
   const [retries, setRetries] = useState(0);
   return (
     <SectionErrorBoundary
       key={retries}
       name={`tab-${tab}`}
       fallback={
-        <TabCrashFallback onShown={() => onCrash(tab)} onRetry={() => setRetries(retries + 1)} />
+        <TabCrashFallback
+          onShown={() => onCrash(tab)}
+          onRetry={() => setRetries(retries + 1)}
+          onBack={isPushed ? () => useNavStore.getState().popScreen(tab) : undefined}
+        />
       }
     >
       {children}

@@ -2,11 +2,12 @@ import { SUPPORT_CATEGORY_LABELS } from '@/chat/tickets/ticketWords';
 import type { SupportCategory, SupportTicket } from '@/core/records/support';
 import { bidiIsolate, say, t } from '@/core/words';
 
-type Named = { first_name: string; last_name?: string; username: string };
+type Named = { first_name?: string | null; last_name?: string | null; username?: string | null };
 
 /** Whole name, or the username of those who gave none. */
-export function wholeNameOf({ first_name, last_name = '', username }: Named): string {
-  return `${first_name} ${last_name}`.trim() || username;
+export function wholeNameOf(person: Named | null | undefined): string {
+  const { first_name, last_name, username } = person ?? {};
+  return [first_name, last_name].filter(Boolean).join(' ').trim() || username || '';
 }
 
 /** A username together with its sign, which else would wander to its other end in Arabic. */

@@ -7,6 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
+import { ListRow } from './lists/ListRow';
 import { useRevealFocusedField } from './revealFocusedField';
 import { useFieldsScroll } from './useRememberedScroll';
 
@@ -47,7 +48,12 @@ export function FormList<Item>({ revealMargin, ...list }: FormListProps<Item>) {
   const scroll = useFieldsScroll<FlatList<Item>>(revealMargin);
   return (
     <KeyboardAvoidingBody style={{ flex: 1 }}>
-      <FlatList keyboardShouldPersistTaps="handled" {...list} {...scroll} />
+      <FlatList
+        keyboardShouldPersistTaps="handled"
+        CellRendererComponent={ListRow}
+        {...list}
+        {...scroll}
+      />
     </KeyboardAvoidingBody>
   );
 }

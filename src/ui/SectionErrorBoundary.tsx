@@ -1,14 +1,26 @@
 import { Component, type ReactNode } from 'react';
 import { captureCrashError } from '@/core/crashReports';
 
-type Props = { name: string; fallback?: ReactNode; children: ReactNode };
+type Props = {
+  name: string;
+  fallback?: ReactNode;
+  /** What the section shows, if that can change: another record is tried anew. */
+  drawn?: unknown;
+  children: ReactNode;
+};
+
+type State = { failed: boolean; drawn: unknown };
 
 /** Keeps a failure while drawing to one section of a screen; a new key tries again. */
-export class SectionErrorBoundary extends Component<Props, { failed: boolean }> {
-  override state = { failed: false };
+export class SectionErrorBoundary extends Component<Props, State> {
+  override state: State = { failed: false, drawn: this.props.drawn };
 
   static getDerivedStateFromError() {
     return { failed: true };
+  }
+
+  static getDerivedStateFromProps({ drawn }: Props, state: State) {
+    return drawn === state.drawn ? null : { failed: false, drawn };
   }
 
   override componentDidCatch(error: unknown) {

@@ -13,6 +13,7 @@ import { noteWrite } from '../readCache';
 import { refreshSession } from '../session/tokenRefresh';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
+import { readAmounts } from './amounts';
 import { APP_HEADERS } from './appHeaders';
 import { deferMsFor } from './bootWindow';
 import { errorAnswer } from './errorBody';
@@ -55,6 +56,7 @@ export const api = axios.create({
 
 api.interceptors.request.use(prepare);
 api.interceptors.response.use((answer) => {
+  readAmounts(answer.data);
   markOnline();
   noteResponse(answer.config.method, answer.config.url);
   if (!isRead(answer.config.method)) noteWrite();

@@ -9,8 +9,14 @@ const PROVIDERS: Record<PayoutProvider, { label: string; icon: IconName }> = {
   fib: { label: 'FIB', icon: 'bank' },
 };
 
-export const providerLabel = (provider: PayoutProvider) => PROVIDERS[provider].label;
-export const providerIcon = (provider: PayoutProvider) => PROVIDERS[provider].icon;
+/** One that this version doesn't know keeps the server's own name for it. */
+const describe = (provider: string): { label: string; icon: IconName } =>
+  Object.hasOwn(PROVIDERS, provider)
+    ? PROVIDERS[provider as PayoutProvider]
+    : { label: provider || t('غير معروفة', 'Unknown'), icon: 'payout' };
+
+export const providerLabel = (provider: string) => describe(provider).label;
+export const providerIcon = (provider: string) => describe(provider).icon;
 
 const STATUSES: Record<PayoutAccount['status'], { label: string; tone: StatusTone }> = {
   verified: { label: t('معتمد', 'Approved'), tone: 'done' },

@@ -3,6 +3,7 @@ import { type LayoutChangeEvent, type StyleProp, View, type ViewStyle } from 're
 import { captureCrashError } from '@/core/crashReports';
 import { isRtl } from '@/device/direction';
 import { sidewaysListProps } from '@/device/scroll';
+import { SectionErrorBoundary } from '../SectionErrorBoundary';
 
 const EVERY_CELL = Number.MAX_SAFE_INTEGER;
 
@@ -71,7 +72,7 @@ function RtlSafeCell({ gate, style, onFocusCapture, onLayout, children }: CellPr
       {...focus}
       onLayout={onLayout && ((event) => gate.pass(cell, event, onLayout))}
     >
-      {children}
+      <SectionErrorBoundary name="list-row">{children}</SectionErrorBoundary>
     </View>
   );
 }

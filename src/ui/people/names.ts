@@ -15,8 +15,8 @@ export function looksLikeName(value: string | null | undefined): value is string
 }
 
 /** The name under which the app shows a person; never empty. */
-export function safeDisplayName(person: NamedPerson): string {
-  const { display_name: display, first_name: first, last_name: last, username } = person;
+export function safeDisplayName(person: NamedPerson | null | undefined): string {
+  const { display_name: display, first_name: first, last_name: last, username } = person ?? {};
   if (looksLikeName(display)) return display.trim();
   if (looksLikeName(first)) {
     return looksLikeName(last) ? `${first.trim()} ${last.trim()}` : first.trim();
