@@ -1,15 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 import { version } from './package.json';
 
-// None of these settings is secret, and none is needed to start; a release needs the first:
-//   EXPO_PUBLIC_SITE_ORIGIN            the web site, with the API below /api/v1
-//   EXPO_PUBLIC_CRASH_ENDPOINT         where crash reports go
-//   EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID   Google sign-in
-//   EXPO_PUBLIC_LEGAL_NOTICE_AR, EXPO_PUBLIC_LEGAL_NOTICE_EN   who runs the service, shown in the app
-//   EXPO_PUBLIC_PLAY_SIGNING_CERT_SHA256, EXPO_PUBLIC_CODE_UPDATE_KEY (public key of signed updates)
-//   EXPO_PUBLIC_ZAIN_CASH_DOMAIN, …    the payment companies' sites: src/checkout/paymentHosts.ts
-//   GOOGLE_SERVICES_FILE               the push project's google-services.json
-//   SUPERQI_PACKAGE, SUPERQI_ACTION    the wallet app and the request that it takes
+// README.md says what each setting is; tools/storeSettings.json lists those that a release needs.
 const settings = process.env;
 const siteOrigin = settings.EXPO_PUBLIC_SITE_ORIGIN || 'https://nuvel.example';
 
@@ -47,7 +39,10 @@ const plugins: ExpoConfig['plugins'] = [
   ],
   ['./plugins/withRootName', { name: 'zuzevizuvev' }],
   ['./plugins/withSiteLinks', { siteOrigin }],
-  './plugins/withNotificationColor',
+  ['./plugins/withNotificationLook', { channelName: 'Notifications' }],
+  './plugins/withArrivals',
+  './plugins/withWholeWords',
+  './plugins/withUprightScreens',
   // Keeps the stored tokens out of backups and moves to another phone.
   ['expo-secure-store', { faceIDPermission: false, configureAndroidBackup: true }],
   ['expo-image-picker', { microphonePermission: false }],
@@ -73,7 +68,11 @@ const config: ExpoConfig = {
   orientation: 'portrait',
   icon: './assets/icon.png',
   primaryColor: '#1d4ed8',
-  locales: { ar: { android: { app_name: 'نوفيل' } } },
+  locales: {
+    ar: {
+      android: { app_name: 'نوفيل', fcm_fallback_notification_channel_label: 'الإشعارات' },
+    },
+  },
   experiments: { reactCompiler: true },
   web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
   android: {

@@ -25,7 +25,9 @@ registerBackgroundMessageHandler(async () => {
   await recordHeadlessStart();
 });
 
-AppRegistry.registerComponent('zuzevizuvev', () => Root);
+/** Installed apps ask for the root by this name, also in newer code that they fetch: it never changes. */
+const ROOT_NAME = 'zuzevizuvev';
+AppRegistry.registerComponent(ROOT_NAME, () => Root);
 if (typeof document !== 'undefined') {
-  AppRegistry.runApplication('zuzevizuvev', { rootTag: document.getElementById('root') });
+  AppRegistry.runApplication(ROOT_NAME, { rootTag: document.getElementById('root') });
 }

@@ -1,19 +1,34 @@
-const { getDefaultConfig } = require('expo/metro-config');
+const { getSentryExpoConfig } = require('@sentry/react-native/metro');
+const storeSettings = require('./tools/storeSettings.json');
 
-const config = getDefaultConfig(__dirname);
+// The bundle and its source map carry an id, by which crash reports find the lines of the source.
+const config = getSentryExpoConfig(__dirname, { injectReleaseForWeb: false });
+
+/** Names of sample sites end so: a bundle for one of them reaches nobody. */
+const SAMPLE_SITE = /^https:\/\/[^/]+\.example\/*$/;
+
+function checkSettings() {
+  if (SAMPLE_SITE.test(process.env.EXPO_PUBLIC_SITE_ORIGIN)) return;
+  const missing = storeSettings.filter((name) => !process.env[name]);
+  if (missing.length === 0) return;
+  throw new Error(
+    `A release needs these settings, which README.md explains: ${missing.join(', ')}`,
+  );
+}
 
 // A module is evaluated at its first use, so that the first screen does not wait for the others.
 config.transformer.getTransformOptions = async (_files, { dev, platform }) => {
-  if (platform === 'android' && !dev && !process.env.EXPO_PUBLIC_SITE_ORIGIN) {
-    throw new Error('A release needs EXPO_PUBLIC_SITE_ORIGIN: without it, the app has no server.');
-  }
+  if (platform === 'android' && !dev) checkSettings();
   return { transform: { experimentalImportSupport: false, inlineRequires: true } };
 };
 
-// The crash client's screen recorder works in browsers only; a phone's bundle leaves it out.
-config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'android' && name.startsWith('@sentry-internal/replay')
-    ? { type: 'empty' }
-    : context.resolveRequest(context, name, platform);
+config.resolver.resolveRequest = (context, name, platform) => {
+  // The crash client's screen recorder works in browsers only; a phone's bundle leaves it out.
+  if (platform === 'android' && name.startsWith('@sentry-internal/replay'))
+    return { type: 'empty' };
+  // One form of it for all: inlined requires hide which of them were imports, and it would come twice.
+  const isESMImport = name === '@sentry/core' || context.isESMImport;
+  return context.resolveRequest({ ...context, isESMImport }, name, platform);
+};
 
 module.exports = config;

@@ -3,10 +3,10 @@ import type { Conversation, Message, MessageAttachment } from '@/core/records/me
 import { sendFrame } from './live';
 import { contracts, hasBlocked, jobs, orders, services } from './marketplace';
 import { markRead, notify } from './notifications';
-import { goOnAfterMessage, isClosed, isFoundBy } from './support/life';
+import { goOnAfterMessage, isClosed, isFoundBy, type Ticket } from './support/life';
 import { type Account, accounts, defineTable, isStaff, personRef, type World } from './world';
 
-export interface Thread {
+export interface Thread extends Ticket {
   id: string;
   conversation_type: 'user' | 'order' | 'contract' | 'support';
   /** The two people; in a support thread the customer alone, as any of the staff may answer. */
@@ -18,8 +18,6 @@ export interface Thread {
   locked_at: string | null;
   created_at: string;
   support_category: string | null;
-  support_status: 'open' | 'in_progress' | 'waiting_customer' | 'resolved' | 'archived';
-  support_assignee_id: string | null;
 }
 
 export interface StoredMessage {

@@ -8,6 +8,7 @@ ensurePackages();
 const changed = existsSync(join(ROOT, '.git')) ? ['--onlyChanged'] : [];
 const steps = [
   ['types', bin('tsc'), ['--noEmit']],
+  ['import order', process.execPath, ['tools/import-order.mjs', '--check']],
   ['lint', bin('biome'), ['check', '--error-on-warnings', '.']],
   ['compiler', process.execPath, ['tools/check-compiler.mjs']],
   ['unit tests', bin('jest'), [...changed, '--passWithNoTests', '--silent', '--reporters=summary']],

@@ -18,6 +18,7 @@ const EXPECTED = {
     '@xml/secure_store_data_extraction_rules',
     'com.hotupdater.FINGERPRINT_HASH',
     'default_notification_color" android:resource="@color/colorPrimary"',
+    'PROPERTY_COMPAT_ALLOW_RESTRICTED_RESIZABILITY" android:value="true"',
   ],
   // Forms are kept above the keyboard by measures that hold for this alone.
   'gradle.properties': ['edgeToEdgeEnabled=true'],
@@ -27,8 +28,13 @@ const EXPECTED = {
     '"ReadexPro-Medium"',
     '"ReadexPro-SemiBold"',
   ],
-  'app/src/main/java/iq/nuvel/app/MainActivity.kt': ['"zuzevizuvev"'],
-  'app/src/main/res/values-b+ar/strings.xml': ['نوفيل'],
+  'app/src/main/java/iq/nuvel/app/MainActivity.kt': [
+    '"zuzevizuvev"',
+    'Arrivals.noteStart(intent, savedInstanceState)',
+  ],
+  'app/src/main/res/values/styles.xml': ['android:useBoundsForWidth" tools:targetApi="35">false'],
+  'app/src/main/res/values/strings.xml': ['notification_channel_label">Notifications'],
+  'app/src/main/res/values-b+ar/strings.xml': ['نوفيل', 'notification_channel_label">"الإشعارات'],
 };
 
 ensurePackages();

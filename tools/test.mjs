@@ -33,6 +33,7 @@ function countReport(name, status, read) {
 }
 
 check('types', bin('tsc'), ['--noEmit']);
+check('import order', process.execPath, ['tools/import-order.mjs', '--check']);
 check('lint', bin('biome'), ['check', '--error-on-warnings', '.']);
 check('compiler', process.execPath, ['tools/check-compiler.mjs']);
 check('Kotlin', process.execPath, ['tools/check-kotlin.mjs']);

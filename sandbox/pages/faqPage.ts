@@ -1,7 +1,7 @@
 /** The site's page of questions: the app's own, each under the anchor that the app leads to. */
 import { faqSections } from '@/support/faq/faqSections';
 import { PLATFORM_FEE_PERCENT } from '../money/ledger';
-import type { SitePage } from './siteTexts';
+import type { SitePage } from './sheet';
 
 const SAMPLE_PRICE_IQD = 50_000;
 

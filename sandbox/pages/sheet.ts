@@ -1,6 +1,12 @@
 /** The look that all pages of the sample web site share. Text that comes from outside goes through `escapeHtml`. */
 export type Language = 'ar' | 'en';
 
+export interface SitePage {
+  title: Record<Language, string>;
+  /** Heading and paragraph. Without an id they are numbered from 1: `#4` leads to the fourth. */
+  parts: { id?: string; ar: [string, string]; en: [string, string] }[];
+}
+
 export const escapeHtml = (text: string) =>
   text.replace(
     /[&<>"']/g,

@@ -1,11 +1,5 @@
 import { FAQ_PAGE } from './faqPage';
-import type { Language } from './sheet';
-
-export interface SitePage {
-  title: Record<Language, string>;
-  /** Heading and paragraph. Without an id they are numbered from 1: `#4` leads to the fourth. */
-  parts: { id?: string; ar: [string, string]; en: [string, string] }[];
-}
+import type { Language, SitePage } from './sheet';
 
 /** Short, readable pages of the sample site, by their path. */
 export const SITE_PAGES: Readonly<Record<string, SitePage>> = {

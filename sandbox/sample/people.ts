@@ -11,8 +11,6 @@ import {
 import type { Look } from './portraits';
 import { dice } from './randomness';
 
-/** The password of every sample person. */
-export const SAMPLE_PASSWORD = 'Baghdad-2027';
 /** The authenticator secret of twostep@nuvel.test. */
 const SAMPLE_TOTP_SECRET = 'JBSWY3DPEHPK3PXPJBSWY3DPEHPK3PXP';
 

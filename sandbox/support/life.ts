@@ -1,8 +1,10 @@
 /** The life of a support ticket: who may do what with it when, and how it stands afterwards. */
-import type { Thread } from '../conversations';
 import type { Account } from '../world';
 
-type Ticket = Pick<Thread, 'support_status' | 'support_assignee_id'>;
+export interface Ticket {
+  support_status: 'open' | 'in_progress' | 'waiting_customer' | 'resolved' | 'archived';
+  support_assignee_id: string | null;
+}
 
 export const isClosed = ({ support_status }: Ticket) =>
   support_status === 'resolved' || support_status === 'archived';

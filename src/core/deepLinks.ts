@@ -144,11 +144,12 @@ function paymentResultLink(query: Map<string, string>): DeepLink {
 
 function parseWebLink(url: string, rest: string): DeepLink | null {
   const path = rest.split(/[?#]/, 1)[0] ?? '';
+  // The phone hands claimed pages to the app alone: what it has no screen for, a browser shows.
+  const elsewhere = () =>
+    isClaimedWebPath(`/${path}`) ? ({ kind: 'web_fallback', url } as const) : null;
   const question = rest.indexOf('?');
   const query = parseQuery(question < 0 ? '' : rest.slice(question + 1).split('#', 1)[0]!);
-  if (query.get(WEB_HANDOFF_PARAM) === '1') {
-    return isClaimedWebPath(`/${path}`) ? { kind: 'web_fallback', url } : null;
-  }
+  if (query.get(WEB_HANDOFF_PARAM) === '1') return elsewhere();
 
   const segments = pathSegments(path);
   if (segments[0] === 'en') segments.shift();
@@ -170,7 +171,7 @@ function parseWebLink(url: string, rest: string): DeepLink | null {
     if (first === 'profile') return { kind: 'freelancer_profile', username: second };
   }
   if (first === 'dashboard') return dashboardLink(url, segments.slice(1), query);
-  return null;
+  return elsewhere();
 }
 
 function dashboardLink(url: string, segments: string[], query: Map<string, string>): DeepLink {

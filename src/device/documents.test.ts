@@ -48,5 +48,5 @@ it('tells a cancelled picker from one that fails', async () => {
 it('rejects when the copy fails, with the reason', async () => {
   mockKeep.mockResolvedValue([{ status: 'error', copyError: 'no space' }]);
   const document = { uri: 'content://a', type: null, size: null };
-  await expect(localCopy(document, 'a.pdf')).rejects.toThrow('no space');
+  await expect(localCopy(document)).rejects.toThrow('no space');
 });

@@ -65,10 +65,11 @@ export async function pickDocuments(options: {
 }
 
 /** The address of a copy in the app's cache, which stays readable while it is uploaded. */
-export async function localCopy(document: PickedDocument, name: string): Promise<string> {
+export async function localCopy(document: PickedDocument): Promise<string> {
   const { keepLocalCopy } = library();
   const [copy] = await keepLocalCopy({
-    files: [{ uri: document.uri, fileName: name, convertVirtualFileToType: document.convertTo }],
+    // The document's own name may be one that the phone's disk doesn't take.
+    files: [{ uri: document.uri, fileName: 'copy', convertVirtualFileToType: document.convertTo }],
     destination: 'cachesDirectory',
   });
   if (copy.status !== 'success') throw new Error(copy.copyError || 'copy failed');

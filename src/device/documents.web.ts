@@ -22,7 +22,7 @@ export async function pickDocuments(options: {
 }
 
 /** A chosen file stays readable in a browser; it gets its new name when it is sent. */
-export async function localCopy(document: PickedDocument, _name: string): Promise<string> {
+export async function localCopy(document: PickedDocument): Promise<string> {
   if (deviceSwitch().documentPicker === 'no_copy') throw new Error('copy failed');
   return document.uri;
 }

@@ -1,6 +1,7 @@
 import { requireOptionalNativeModule } from 'expo';
 import type { SaveFormat as ImageFormat } from 'expo-image-manipulator';
 import type { ImagePickerAsset, ImagePickerResult } from 'expo-image-picker';
+import { Image } from 'react-native';
 import { fittedSides, nameWithEnding, photoType, type Sides, writtenType } from './photoRules';
 
 export type Photo = {
@@ -27,6 +28,8 @@ export type PhotoOptions = {
   leastSides?: Sides;
 };
 
+const REFUSED = 'ERR_USER_REJECTED_PERMISSIONS';
+
 function picker() {
   if (!requireOptionalNativeModule('ExponentImagePicker')) {
     throw new Error('This phone has no photo picker');
@@ -52,12 +55,41 @@ export async function takePhoto(options: PhotoOptions): Promise<PhotoPick> {
   const { requestCameraPermissionsAsync, launchCameraAsync, CameraType } = picker();
   const permission = await requestCameraPermissionsAsync();
   if (!permission.granted) return { kind: 'error', code: 'permission' };
-  const result = await launchCameraAsync({
-    mediaTypes: ['images'],
-    quality: 1,
-    cameraType: CameraType.back,
-  });
-  return finish(result, 1, options);
+  try {
+    const result = await launchCameraAsync({
+      mediaTypes: ['images'],
+      quality: 1,
+      cameraType: CameraType.back,
+    });
+    return finish(result, 1, options);
+  } catch (error) {
+    // Up to Android 9 the camera app writes into the shared storage, which the person may refuse as well.
+    if ((error as { code?: unknown }).code !== REFUSED) throw error;
+    return { kind: 'error', code: 'permission' };
+  }
+}
+
+/**
+ * The photo of a camera behind which Android ended the app. The picker never hears of it, as the
+ * camera's answer comes before the app's code is there; but its file still lies where it was written.
+ */
+export async function photoOfLastRun(
+  cameraOpenedAt: number,
+  options: PhotoOptions,
+): Promise<PhotoPick> {
+  const { Directory, File, Paths } =
+    require('expo-file-system') as typeof import('expo-file-system');
+  const isTaken = (file: unknown) => {
+    if (!(file instanceof File)) return false;
+    const { size = 0, modificationTime = 0 } = file.info();
+    return size > 0 && modificationTime >= cameraOpenedAt;
+  };
+  const file = new Directory(Paths.cache, 'ImagePicker').list().find(isTaken);
+  if (!file) return { kind: 'cancelled' };
+
+  const { width, height } = await Image.getSize(file.uri);
+  const asset = { uri: file.uri, mimeType: 'image/jpeg', width, height };
+  return finish({ canceled: false, assets: [asset] }, 1, options);
 }
 
 async function finish(

@@ -11,6 +11,14 @@ export function takePhoto(options: PhotoOptions): Promise<PhotoPick> {
   return pick(1, options, true);
 }
 
+/** No browser ends a page behind its camera. */
+export async function photoOfLastRun(
+  _openedAt: number,
+  _options: PhotoOptions,
+): Promise<PhotoPick> {
+  return { kind: 'cancelled' };
+}
+
 async function pick(limit: number, options: PhotoOptions, camera: boolean): Promise<PhotoPick> {
   const state = deviceSwitch().photos;
   if (state === 'refuses') throw new Error('The photo picker did not start');

@@ -1,6 +1,7 @@
 import type { RemoteMessage } from '@react-native-firebase/messaging';
 // biome-ignore lint/correctness/useReactNativePlatformComponents: every phone of this app is an Android one
 import { PermissionsAndroid, Platform } from 'react-native';
+import { arrivals } from './arrivals';
 
 export type PushMessage = {
   data: Record<string, unknown>;
@@ -74,13 +75,19 @@ export function onPushMessage(listener: (message: PushMessage) => void): Remover
 /** Taps on a notification that bring the running app to the front. */
 export function onPushTap(listener: (message: PushMessage) => void): Remover {
   return listen(() => {
-    const { messaging, onNotificationOpenedApp } = client();
-    return onNotificationOpenedApp(messaging, (message) => listener(toMessage(message)));
+    const { messaging, onNotificationOpenedApp, getInitialNotification } = client();
+    return onNotificationOpenedApp(messaging, (message) => {
+      if (!arrivals().takeTap()) return;
+      // The client keeps this tap, and would name it in place of the next that starts the app.
+      void getInitialNotification(messaging);
+      listener(toMessage(message));
+    });
   });
 }
 
-/** The notification whose tap started the app, if one did. */
+/** The notification whose tap brought the app to the front, unless it was told of before. */
 export async function launchMessage(): Promise<PushMessage | null> {
+  if (!arrivals().takeTap()) return null;
   const { messaging, getInitialNotification } = client();
   const message = await getInitialNotification(messaging);
   return message ? toMessage(message) : null;

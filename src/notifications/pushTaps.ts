@@ -51,12 +51,9 @@ function openSubject({ data }: PushMessage): void {
   }
 }
 
-let launchHandled = false;
-
-/** The push whose tap started the app; asked for once, however often the tabs are built. */
+/** The push whose tap brought the app here: the phone hands it out once, however often the tabs are built. */
 export async function routeColdStartTap(): Promise<void> {
-  if (launchHandled || !pushSupported()) return;
-  launchHandled = true;
+  if (!pushSupported()) return;
   const message = await launchMessage().catch(() => null);
   if (message) openSubject(message);
 }

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { returnToCameraChat } from '@/chat/files/cameraChat';
 import { useAuthStore } from '@/core/session/authStore';
 import { onAppState } from '@/device/appState';
 import { InsetsProvider } from '@/device/insets';
@@ -16,6 +17,7 @@ function startUp(): () => void {
   const restored = restoreAfterLocaleReload();
   repairLanguage(restored).catch(() => {});
   void openInitialUrl(restored, handleUrl);
+  void returnToCameraChat();
   const stopLinks = onLink(handleUrl);
 
   let awaySince: number | null = null;

@@ -1,7 +1,6 @@
 import { isPaying } from '@/checkout/gatewayCheckout';
 import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { reloadCode } from '@/device/codeUpdates';
-import { forgetStartLink } from '@/device/links';
 
 /** Least time in the background after which a forced update is applied on return. */
 const FORCED_UPDATE_ABSENCE_MS = 600000;
@@ -12,15 +11,9 @@ export function noteForcedUpdateReady(result: { forced?: boolean }): void {
   if (result.forced === true) forcedUpdateReady = true;
 }
 
-// The link that once started the app must not open a second time after the app restarts itself.
-async function reloadWithoutStartLink(): Promise<void> {
-  await forgetStartLink();
-  await restartBetweenRefreshes(reloadCode);
-}
-
 export function applyForcedUpdateAfterAbsence(
   msAway: number,
-  reload: () => unknown = reloadWithoutStartLink,
+  reload: () => unknown = () => restartBetweenRefreshes(reloadCode),
 ): void {
   // Who pays in another app, or looks up a code, may be away for long and must find the page again.
   if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS || isPaying()) return;

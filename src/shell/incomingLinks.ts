@@ -1,20 +1,18 @@
 import { parseDeepLink } from '@/core/deepLinks';
 import { useAuthStore } from '@/core/session/authStore';
-import { startLink } from '@/device/links';
+import { takeLink } from '@/device/links';
 
 export function handleUrl(url: string): void {
   const link = parseDeepLink(url);
   if (link) useAuthStore.getState().setPendingDeepLink(link);
 }
 
-/** Opens the link that started the app, unless screens of an earlier run were put back. */
+/** Opens the link that brought the app here, unless screens of an earlier run were put back. */
 export async function openInitialUrl(
   restored: Promise<boolean>,
   open: (url: string) => void,
 ): Promise<void> {
-  const [wasRestored, url] = await Promise.all([
-    restored.catch(() => false),
-    startLink().catch(() => null),
-  ]);
-  if (url && !wasRestored) open(url);
+  const wasRestored = await restored.catch(() => false);
+  const url = takeLink();
+  if (url !== null && !wasRestored) open(url);
 }

@@ -25,7 +25,8 @@ export function makeRoot(): ComponentType {
   wireSession();
   initCrashReporting();
   installScreenTracing();
-  if (updatesActive) tagOtaBuild();
+  // Android answers slowly what runs here. A crash before that names its code by the bundle's own id.
+  if (updatesActive) void afterHomeDrawn(0).then(tagOtaBuild);
   installAlertDefaults();
   const root = wrapRoot(AppRoot);
   if (!updatesActive) return root;

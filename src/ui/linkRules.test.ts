@@ -38,6 +38,10 @@ test.each([
   ['old.nuvel.example and nuvel.example-shop', 'old.nuvel.example and nuvel.example-shop'],
   ['https://... is cut', 'https://... is cut'],
   ['https://a.example https://b.example', '<https://a.example> <https://b.example>'],
+  ['https://nuvel.example\u2044login.bad.example', 'https://nuvel.example\u2044login.bad.example'],
+  ['www.nuvel.example\u2215login.bad.example/x', 'www.nuvel.example\u2215login.bad.example/x'],
+  ['https://سوق.example/x', '<https://سوق.example/x>'],
+  ['http://localhost:8080/x', '<http://localhost:8080/x>'],
   ['', ''],
 ])('links of "%s"', (text, expected) => {
   expect(marked(text)).toBe(expected);

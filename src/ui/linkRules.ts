@@ -26,7 +26,8 @@ const LINK = new RegExp(
 // The site's domain behind one of these ends an e-mail address or another name.
 const CONTINUES_A_NAME = /[\w.@/-]/;
 const SENTENCE_END = /[.,!?:;'")\]}،؛؟»…]+$/;
-const ONLY_A_SCHEME = /^https?:\/*$/i;
+/** No browser goes to a host with other signs, but some look like the slash that ends a host. */
+const HOST = /^[\p{L}\p{M}\p{Nd}.-]+$/u;
 
 export function splitLinkified(text: string | null | undefined): LinkPart[] {
   if (!text) return [];
@@ -36,11 +37,12 @@ export function splitLinkified(text: string | null | undefined): LinkPart[] {
     const isBareDomain = match[1] !== undefined;
     if (isBareDomain && CONTINUES_A_NAME.test(text.charAt(match.index - 1))) continue;
     const link = match[0].replace(SENTENCE_END, '');
-    if (ONLY_A_SCHEME.test(link)) continue;
+    const url = /^http/i.test(link) ? link : `https://${link}`;
+    if (!HOST.test(linkHost(url))) continue;
     if (match.index > plainFrom) {
       parts.push({ text: text.slice(plainFrom, match.index), url: null });
     }
-    parts.push({ text: link, url: /^http/i.test(link) ? link : `https://${link}` });
+    parts.push({ text: link, url });
     plainFrom = match.index + link.length;
   }
   if (plainFrom < text.length) parts.push({ text: text.slice(plainFrom), url: null });

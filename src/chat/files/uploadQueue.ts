@@ -82,7 +82,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     const { signal } = controller;
     update(id, { status: 'uploading', progress: 0, error: undefined, controller });
     try {
-      const uri = picked ? await localCopy(picked, name) : asset.uri;
+      const uri = picked ? await localCopy(picked) : asset.uri;
       if (signal.aborted) return;
       const file = await send({ ...asset, uri }, signal, (progress) => update(id, { progress }));
       if (signal.aborted) return;

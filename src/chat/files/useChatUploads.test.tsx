@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import type { UploadedFile } from '@/core/records/messages';
 import { localCopy, pickDocuments } from '@/device/documents';
+import { setItem } from '@/device/keyValue';
 import type { UploadPurpose } from './uploadKinds';
 import { useChatUploads } from './useChatUploads';
 
@@ -13,6 +14,10 @@ jest.mock('@/device/documents', () => ({
   documentPickerAvailable: () => true,
   pickDocuments: jest.fn(),
   localCopy: jest.fn(async (document: { uri: string }) => `copy of ${document.uri}`),
+}));
+const mockPhoto = { uri: 'file:///taken.jpg', type: 'image/jpeg', fileName: 'taken.jpg' };
+jest.mock('@/device/photos', () => ({
+  photoOfLastRun: async () => ({ kind: 'photos', photos: [mockPhoto] }),
 }));
 
 const CHAT = 'POST /messages/attachments';
@@ -29,13 +34,19 @@ beforeEach(async () => {
 afterAll(() => sandbox.close());
 
 /** A form that holds what it was given, as screens do. */
-async function openForm(purpose: UploadPurpose = 'chat', maxFiles?: number, held = 0) {
+async function openForm(
+  purpose: UploadPurpose = 'chat',
+  maxFiles?: number,
+  held = 0,
+  conversationId?: string,
+) {
   const files: UploadedFile[] = [];
   const onProblem = jest.fn();
   const { result, unmount, rerender } = await renderHook(() =>
     useChatUploads({
       purpose,
       maxFiles,
+      conversationId,
       stagedCount: held + files.length,
       onUploaded: (file) => files.push(file),
       onProblem,
@@ -163,4 +174,17 @@ test.each([
   await form.settled(() => form.files.length === 1);
   expect(await sandbox.calls(`POST ${path}`)).toHaveLength(1);
   expect(Boolean(form.files[0]?.thumb_url)).toBe(purpose === 'project');
+});
+
+test('a photo from a camera behind which the app ended is there once, in its own conversation', async () => {
+  await setItem('nuvel.camera_chat', '{"conversationId":"chat-1","openedAt":0}');
+  const open = (chat: string) => openForm('chat', undefined, 0, chat);
+  const other = await open('chat-2');
+  const own = await open('chat-1');
+  await own.settled(() => own.files.length === 1);
+  await own.close();
+  const again = await open('chat-1');
+  await again.add('a.pdf');
+  await again.settled(() => again.files.length === 1);
+  expect([other.files, again.files.map((file) => file.filename)]).toEqual([[], ['a.pdf']]);
 });

@@ -1,17 +1,22 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { imagePickerErrorMessage } from '@/core/api/errors';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable, pickDocuments } from '@/device/documents';
-import { type PhotoPick, pickPhotos, takePhoto } from '@/device/photos';
+import { type PhotoPick, pickPhotos } from '@/device/photos';
 import { useSingleRun } from '@/ui/useSingleRun';
+import { photoFromCamera, takeChatPhoto } from './cameraChat';
 import { pickedPhotoName } from './photoNames';
 import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
 import { createUploadQueue, type QueueOwner, tooManyFiles } from './uploadQueue';
 
 const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
 
-type UploadOptions = Omit<QueueOwner, 'maxFiles'> & { maxFiles?: number };
+type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
+  maxFiles?: number;
+  /** Of a message: the conversation to come back to when the phone ends the app behind its camera. */
+  conversationId?: string;
+};
 
 /**
  * Files that a form or a message takes along: picked here, checked, uploaded two at a time.
@@ -28,7 +33,11 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & { maxFiles?: number };
  *
  * Uploads end with whoever calls this.
  */
-export function useChatUploads({ maxFiles = MAX_FILES_PER_MESSAGE, ...options }: UploadOptions) {
+export function useChatUploads({
+  maxFiles = MAX_FILES_PER_MESSAGE,
+  conversationId = '',
+  ...options
+}: UploadOptions) {
   const [queue] = useState(() => createUploadQueue({ ...options, maxFiles }));
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
@@ -36,6 +45,25 @@ export function useChatUploads({ maxFiles = MAX_FILES_PER_MESSAGE, ...options }:
     queue.serve({ ...options, maxFiles });
   });
   useEffect(() => queue.open(), [queue]);
+
+  const addPhotos = (pick: PhotoPick) => {
+    if (pick.kind !== 'photos') return;
+    const held = maxFiles - queue.room();
+    queue.enqueue(
+      pick.photos.map((photo, index) => ({
+        uri: photo.uri,
+        name: pickedPhotoName(photo, held + index + 1, new Date()),
+        type: photo.type,
+        size: photo.size,
+      })),
+    );
+  };
+
+  const addLatePhoto = useEffectEvent(addPhotos);
+  useEffect(() => {
+    if (!conversationId) return;
+    photoFromCamera(conversationId, PHOTO_SHAPE).then(addLatePhoto, () => {});
+  }, [conversationId]);
 
   const pickFiles = () =>
     runPicker(async () => {
@@ -59,7 +87,7 @@ export function useChatUploads({ maxFiles = MAX_FILES_PER_MESSAGE, ...options }:
       const limit = queue.room();
       if (limit <= 0) return;
       const pick: PhotoPick = await (from === 'camera'
-        ? takePhoto(PHOTO_SHAPE)
+        ? takeChatPhoto(conversationId, PHOTO_SHAPE)
         : pickPhotos({ ...PHOTO_SHAPE, limit })
       ).catch(() => ({ kind: 'error', code: 'other' }));
       if (pick.kind === 'error') {
@@ -71,16 +99,7 @@ export function useChatUploads({ maxFiles = MAX_FILES_PER_MESSAGE, ...options }:
           message: imagePickerErrorMessage(pick.code),
         });
       }
-      if (pick.kind !== 'photos') return;
-      const held = maxFiles - queue.room();
-      queue.enqueue(
-        pick.photos.map((photo, index) => ({
-          uri: photo.uri,
-          name: pickedPhotoName(photo, held + index + 1, new Date()),
-          type: photo.type,
-          size: photo.size,
-        })),
-      );
+      addPhotos(pick);
     });
 
   const openAttachMenu = () => {

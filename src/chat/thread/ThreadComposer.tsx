@@ -30,6 +30,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const error = useComposerError(conversationId);
   const uploads = useChatUploads({
     purpose: rules.uploadPurpose,
+    conversationId,
     stagedCount: attachments.length,
     onUploaded: (file) => change((held) => ({ attachments: [...held.attachments, file] })),
     onProblem: (problem) =>

@@ -106,7 +106,7 @@ function DocumentSample() {
   const { lines, tell } = useOutcomes();
   const pick = async () => {
     const documents = await pickDocuments({ limit: 2, types: ['application/pdf', 'text/plain'] });
-    for (const document of documents) await localCopy(document, 'copy');
+    for (const document of documents) await localCopy(document);
     return documents.map(({ name, type, size }) => ({ name, type, size }));
   };
   if (!documentPickerAvailable()) return null;

@@ -10,7 +10,6 @@ import { isAr } from '@/core/words';
 import { setNextDirection } from '@/device/direction';
 import { whenIdle } from '@/device/idle';
 import { getItem, removeItem, setItem } from '@/device/keyValue';
-import { forgetStartLink } from '@/device/links';
 import { restartApp } from '@/device/restart';
 import { pushLocaleToServer, saveLocaleChoiceLocally } from './accountLocale';
 import { storeTypedEmail, takeTypedEmail } from './resumedInput';
@@ -93,8 +92,6 @@ function overlayPainted(): Promise<void> {
 async function reload(reason: 'locale' | 'locale-repair'): Promise<boolean> {
   try {
     await setItem(RELOAD_AT_KEY, String(Date.now()));
-    // After a switch the user comes back to the same screens, not to the link of the first start.
-    if (reason === 'locale') await forgetStartLink().catch(() => {});
     await restartBetweenRefreshes(() => restartApp(noteFallback));
     return true;
   } catch (error) {
