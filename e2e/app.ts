@@ -85,6 +85,18 @@ export function scrollReported(page: Page): Promise<void> {
   );
 }
 
+/** The person looks at another app, or at this one again. */
+export async function turnAway(page: Page, away: boolean): Promise<void> {
+  // A browser without a head keeps every page in front.
+  await page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    },
+    away ? 'hidden' : 'visible',
+  );
+}
+
 /** Each worker has a sandbox of its own, put back to the sample world before every journey. */
 export const test = base.extend<
   { openApp: OpenApp; openOtherPhone: OpenApp },

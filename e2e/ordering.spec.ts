@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const LOGO = 'nuvel://services/arabic-logo-identity';
@@ -223,9 +223,11 @@ test("the price is today's, and a changed one is confirmed anew", async ({
     'GET',
     '/services/arabic-logo-identity',
   );
-  await workerSandbox.set('services/arabic-logo-identity', {
-    packages: packages.map((one) => ({ ...one, price: one.price + 5000 })),
-  });
+  const raisePrices = (by: number) =>
+    workerSandbox.set('services/arabic-logo-identity', {
+      packages: packages.map((one) => ({ ...one, price: one.price + by })),
+    });
+  await raisePrices(5000);
   await workerSandbox.answer({
     method: 'GET',
     path: '/services/arabic-logo-identity',
@@ -239,6 +241,50 @@ test("the price is today's, and a changed one is confirmed anew", async ({
   await workerSandbox.release();
   await expect(payButton(page)).toHaveAccessibleName(/^Pay 115,000 IQD/);
   await expect(payButton(page)).toBeDisabled();
+
+  // While the app is away, and while the sheet is looked at.
+  await confirm(page);
+  await turnAway(page, true);
+  await raisePrices(10_000);
+  await turnAway(page, false);
+  await expect(payButton(page)).toHaveAccessibleName(/^Pay 120,000 IQD/);
+  await expect(payButton(page)).toBeDisabled();
+  await confirm(page);
+  await raisePrices(15_000);
+  await payButton(page).click();
+  await expect(page.getByText(/^This service has changed/)).toBeVisible();
+  await expect(payButton(page)).toHaveAccessibleName(/^Pay 125,000 IQD/);
+  expect(await sentOrders(workerSandbox)).toHaveLength(0);
+
+  // The same for the way to pay: what was refused is not offered again.
+  await confirm(page);
+  await workerSandbox.set('settings/checkout', { qi_card: false });
+  await payButton(page).click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(payButton(page)).toHaveAccessibleName('Pay 125,000 IQD with Zain Cash');
+  await payButton(page).click();
+  await expect(page.getByText('pay.zaincash.')).toBeVisible();
+  await expect(page.getByText(/^125,000 IQD · /)).toBeVisible();
+  expect(await unpaidOrders(workerSandbox)).toMatchObject([{ price_paid: 125_000 }]);
+});
+
+test('a chat that is found late leaves the order sheet alone', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const lookUp = { method: 'GET', path: '/messages/conversations/lookup-by-service' };
+  await workerSandbox.answer({ ...lookUp, hold: true });
+  const page = await openApp({ link: LOGO, as: BUYER });
+  await page.getByRole('button', { name: 'Contact seller' }).click();
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await confirm(page);
+  await workerSandbox.release();
+  await expect(page.getByRole('button', { name: 'Contact seller' })).not.toHaveAttribute(
+    'aria-busy',
+    'true',
+  );
+  await expect(page.getByRole('dialog')).toHaveCount(1);
+  await expect(payButton(page)).toBeEnabled();
 });
 
 test('an order whose session ends meanwhile opens nothing, and is there after the sign-in', async ({

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { Conversation } from '@/core/records/messages';
 import type { Contract, Job } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
-import { expect, scrollReported, test } from './app';
+import { expect, scrollReported, test, turnAway } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 
 // Screens wait below those that are opened above them: what happened meanwhile must not be undone,
@@ -61,6 +61,28 @@ test('work that was handed over elsewhere is not asked for a second time', async
   await page.getByRole('tab', { name: /^Orders/ }).click();
   await expect(page.getByText('The buyer is reviewing the delivery.').last()).toBeVisible();
   await expect(sheet(page)).toBeHidden();
+});
+
+test('a sheet whose matter was settled while the app was away is gone on return', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, ...order } = await findOrder(
+    workerSandbox,
+    'in_progress',
+    (one) => !one.cancellation_requested_by,
+  );
+  const path = `/services/orders/${id}/cancellation`;
+  const reason = 'We agreed on something else.';
+  await workerSandbox.act(SELLER, 'POST', `${path}-request`, { reason });
+  const page = await openApp({ as: SELLER, link: linkTo({ id, ...order }) });
+  await button(page, 'Submit delivery').click();
+  await expect(page.getByLabel('Delivery message')).toBeVisible();
+  await turnAway(page, true);
+  await workerSandbox.act(BUYER, 'POST', `${path}-response`, { accept: true });
+  await turnAway(page, false);
+  await expect(sheet(page)).toBeHidden();
+  await expect(page.getByText(/^You asked to cancel and the buyer agreed/)).toBeVisible();
 });
 
 test('an editor that loads below another screen can still be left', async ({

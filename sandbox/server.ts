@@ -217,7 +217,8 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
   await app.register(fastifyWebsocket);
   refuseForeignPages(app);
   keepNamesApart(app);
-  app.addHook('onRequest', async (request) => {
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('date', new Date(world.now()).toUTCString());
     const bearer = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '')?.[1];
     const caller = bearer ? callerOfToken(world, bearer) : null;
     if (caller) rememberCaller(request, caller);

@@ -60,6 +60,7 @@ definePayable('escrow', {
     fundMilestone(world, contract, milestone, payment);
     endWait(world, contract);
     notifyAbout(world, contract, contract.freelancer_id, 'milestone_funded');
+    notifyAbout(world, contract, contract.client_id, 'milestone_paid');
     return true;
   },
   giveUp(world, id) {

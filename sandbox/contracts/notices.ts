@@ -14,6 +14,14 @@ export const NOTICES = {
     title: ['موّل المشتري مرحلة', 'A milestone is funded'],
     message: ['المبلغ محفوظ لدى نوفيل، ويمكنك البدء.', 'Nuvel holds the money: you can start.'],
   },
+  milestone_paid: {
+    type: 'payment_received',
+    title: ['تم تأكيد الدفع', 'Payment confirmed'],
+    message: [
+      'المبلغ محفوظ لدى نوفيل حتى تعتمد العمل.',
+      'Nuvel holds the money until you approve the work.',
+    ],
+  },
   milestone_started: {
     type: 'order_staff_update',
     title: ['بدأ البائع العمل على المرحلة', 'The seller started on the milestone'],

@@ -6,7 +6,7 @@ import { jobs, proposals } from '../marketplace';
 import { notFound, refuse } from '../refusals';
 import { mustBeSignedIn, type World } from '../world';
 import { noteStillHiring } from './closing';
-import { isBeingHired } from './hires';
+import { refuseDuringHire } from './hires';
 import { tellAbout } from './notices';
 import { bidsOn, isWaiting, type OneProposal, ownJob, proposalFor } from './standing';
 import { proposalView } from './views';
@@ -37,8 +37,8 @@ export const alreadyHandled = () =>
 function answer(world: World, { proposal, job }: OneProposal, status: 'shortlisted' | 'rejected') {
   if (proposal.status === status) return;
   const isPossible = status === 'rejected' ? isWaiting(proposal) : proposal.status === 'pending';
-  if (!isPossible || (status === 'rejected' && isBeingHired(world, proposal)))
-    throw alreadyHandled();
+  if (!isPossible) throw alreadyHandled();
+  if (status === 'rejected') refuseDuringHire(world, proposal);
   proposal.status = status;
   noteStillHiring(world, job);
   tellAbout(world, job, status, [proposal.freelancer_id]);
@@ -86,7 +86,8 @@ export function register(app: FastifyInstance, world: World): void {
   app.post('/proposals/:id/request-update', (request, reply) => {
     const { proposal, job } = proposalFor(world, request, 'buyer');
     read(request.body, { note: nullable(text({ max: 1000 })) });
-    if (!isWaiting(proposal) || isBeingHired(world, proposal)) throw alreadyHandled();
+    if (!isWaiting(proposal)) throw alreadyHandled();
+    refuseDuringHire(world, proposal);
     if (!proposal.update_requested_at) {
       proposal.update_requested_at = world.iso();
       tellAbout(world, job, 'update_requested', [proposal.freelancer_id]);

@@ -1,6 +1,7 @@
 /** Attempts to hire: each is one payment page, and hires nobody until it is paid. */
 import type { ProposalRow } from '../marketplace';
 import { type PaymentRow, paymentFor } from '../money/payments';
+import { refuse } from '../refusals';
 import { defineTable, type World } from '../world';
 
 export interface Hire {
@@ -25,3 +26,13 @@ export const openHires = (world: World, jobId: string) =>
 /** Its buyer is on the way to pay for it. */
 export const isBeingHired = (world: World, { id, job_id }: ProposalRow) =>
   openHires(world, job_id).some((one) => one.proposal_id === id);
+
+/** Both sides hear what is going on: the offer stays as it is until the payment has ended. */
+export function refuseDuringHire(world: World, proposal: ProposalRow): void {
+  if (isBeingHired(world, proposal))
+    throw refuse(
+      409,
+      'يجري الآن دفع قيمة هذا العرض، فيبقى كما هو حتى ينتهي الدفع. حاول بعد قليل.',
+      'This proposal is being paid for right now, so it stays as it is until that ends. Try again in a little while.',
+    );
+}

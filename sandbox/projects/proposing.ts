@@ -18,7 +18,7 @@ import { areApart, type JobRow, type ProposalRow, proposals } from '../marketpla
 import { notAllowed, refuse, refuseField } from '../refusals';
 import { type Account, accounts, mustBeSignedIn, type World } from '../world';
 import { LEAST_PRICE_IQD } from './brief';
-import { isBeingHired } from './hires';
+import { refuseDuringHire } from './hires';
 import { isInvited } from './inviting';
 import { tellAbout } from './notices';
 import { bidsOn, isFull, isWaiting, jobFor, notNow, proposalFor } from './standing';
@@ -54,7 +54,8 @@ function checkAnswers(job: JobRow, answers: string[]): void {
 
 /** From the moment on which the buyer goes to pay, the offer stands as the buyer saw it. */
 function refuseFixed(world: World, proposal: ProposalRow): void {
-  if (!isWaiting(proposal) || isBeingHired(world, proposal))
+  refuseDuringHire(world, proposal);
+  if (!isWaiting(proposal))
     throw refuse(
       409,
       'لم يعد بالإمكان تغيير هذا العرض الآن. حدّث الصفحة.',
@@ -72,6 +73,12 @@ function refuseNewcomer(world: World, me: Account, job: JobRow): void {
       409,
       'سبق أن قدّمت عرض سعر على هذا المشروع.',
       'You have already sent a proposal for this project.',
+    );
+  if (job.awaiting_first_payment)
+    throw refuse(
+      409,
+      'المشتري يوظّف بائعاً الآن. إن لم يكتمل الدفع يُفتح المشروع من جديد.',
+      'The buyer is hiring a seller right now. If the payment is not completed, the project opens again.',
     );
   if (job.status !== 'open') throw notNow();
   if (isFull(world, job))

@@ -5,10 +5,12 @@ import { useInsets } from '@/device/insets';
 import { SheetWindow } from '@/device/SheetWindow';
 import { WebPage, type WebPageHandle } from '@/device/WebPage';
 import { IconButton } from '@/ui/IconButton';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useKeyboardUp } from '@/ui/useKeyboardUp';
 import { CheckoutFailurePanel } from './CheckoutFailurePanel';
 import { CheckoutHints, HostBanner } from './CheckoutHints';
 import type { CheckoutMeta } from './gatewayCheckout';
@@ -28,6 +30,7 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
   const view = useRef<WebPageHandle>(null);
   const checkout = useCheckoutPage(initialUrl, view);
   const { page } = checkout;
+  const isTyping = useKeyboardUp();
   return (
     <SheetWindow visible label={t('دفع آمن', 'Secure payment')} onClose={checkout.goBack}>
       <View style={[styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
@@ -35,14 +38,14 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
           <CheckoutHeader line={checkoutHeaderLine(meta, isAr)} onClose={checkout.askToLeave} />
           <HostBanner host={page.host} />
           {page.loading && page.progress < 1 && <ProgressBar progress={page.progress} />}
-          {!page.failure && (
+          {!page.failure && !isTyping && (
             <CheckoutHints
               host={page.host}
               slow={page.slow}
               onOpenInBrowser={checkout.openInBrowser}
             />
           )}
-          <View style={styles.content}>
+          <KeyboardAvoidingBody style={styles.content}>
             <WebPage
               key={page.build}
               ref={view}
@@ -61,7 +64,7 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
                 onTryAgain={checkout.tryAgain}
               />
             )}
-          </View>
+          </KeyboardAvoidingBody>
         </View>
         {page.leaving && (
           <LeaveCheckoutConfirm meta={meta} onStay={checkout.stay} onLeave={checkout.leave} />

@@ -1,4 +1,8 @@
 import { Text, View } from 'react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import { orderKey } from '@/core/orderMemory';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useServerRead } from '@/core/serverRead';
 import { isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -23,7 +27,11 @@ export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutCon
         <Text style={styles.title} role="heading" aria-level={2}>
           {t('مغادرة الدفع؟', 'Leave payment?')}
         </Text>
-        <Text style={styles.body}>{leaveCheckoutBody(meta?.subject?.kind, isAr, meta?.payBy)}</Text>
+        {meta?.subject?.kind === 'order' && !meta.ref ? (
+          <OrderStays id={meta.subject.id} />
+        ) : (
+          <Text style={styles.body}>{leaveCheckoutBody(undefined, isAr)}</Text>
+        )}
         <View style={styles.buttons}>
           <Button label={t('البقاء', 'Stay')} onPress={onStay} />
           <Button variant="secondary" label={t('مغادرة', 'Leave')} onPress={onLeave} />
@@ -31,6 +39,14 @@ export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutCon
       </View>
     </View>
   );
+}
+
+/** The order itself names until when it waits; its page below has read it already. */
+function OrderStays({ id }: { id: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const ask = async () => (await servicesApi.findMyOrder(id)).order;
+  const { value: order } = useServerRead<ServiceOrder | null>(orderKey(id), { ask });
+  return <Text style={styles.body}>{leaveCheckoutBody('order', isAr, order?.pay_by)}</Text>;
 }
 
 const makeStyles = (c: Palette) => ({

@@ -1,6 +1,5 @@
 import { useDeferredValue, useState } from 'react';
 import { View } from 'react-native';
-import type { Service } from '@/core/records/services';
 import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { BelowFold } from '@/ui/BelowFold';
@@ -16,12 +15,10 @@ import { usePaySheet } from './usePaySheet';
 import { useWalletCheck } from './useWalletCheck';
 import { WalletCheckStep } from './WalletCheckStep';
 
-type OrderModalProps = {
-  visible: boolean;
-  service: Service;
-  initialPackageId?: string | null;
-  onClose: () => void;
-};
+type OrderModalProps = Pick<
+  OrderSheetProps,
+  'service' | 'initialPackageId' | 'readNow' | 'onClose'
+> & { visible: boolean };
 
 /** From a service to its payment, in one sheet. Extras and the way to pay outlast an opening. */
 export function OrderModal({ visible, ...order }: OrderModalProps) {
@@ -74,6 +71,7 @@ function OrderSheet({ onToggleAddon, ...props }: SheetProps) {
     <ActionSheet
       title={title}
       busy={busy}
+      error={sheet.notice}
       onClose={onClose}
       minHeight="92%"
       footNote={

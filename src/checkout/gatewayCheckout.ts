@@ -17,8 +17,6 @@ export type CheckoutMeta = {
   subject?: { kind: 'order' | 'contract'; id: string };
   /** Tips only: "tip-" and the tip's id. */
   ref?: string;
-  /** Saved orders only: until when they wait. */
-  payBy?: string | null;
 };
 
 type OpenPage = {

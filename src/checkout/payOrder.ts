@@ -1,5 +1,6 @@
 import { servicesApi } from '@/core/api/servicesApi';
 import { notePaidOrder } from '@/core/homeSummary';
+import { watchForMovingOn } from '@/core/movingOn';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -10,19 +11,21 @@ type PayableOrder = {
   id: string;
   /** For the payment page's head. */
   amount?: number | null;
-  /** Until when a saved order waits. */
-  payBy?: string | null;
   /** The server says that it is paid already. */
   onPaid?: () => void;
 };
 
 /** Opens a new payment page for an order that was made before. Rejects when the server gives none. */
 export async function payOrder(
-  { id, amount, payBy, onPaid }: PayableOrder,
-  provider: CheckoutMethod,
+  { id, amount, onPaid }: PayableOrder,
+  provider: CheckoutMethod | Promise<CheckoutMethod>,
 ): Promise<void> {
   const session = sessionNumber();
-  const { already_paid, payment_url } = await servicesApi.retryPayment(id, provider);
+  const hasMovedOn = watchForMovingOn();
+  const method = await provider;
+  // Whoever has opened something else meanwhile can pay from the order's page later.
+  if (hasMovedOn()) return;
+  const { already_paid, payment_url } = await servicesApi.retryPayment(id, method);
   if (session !== sessionNumber()) return;
   if (already_paid) {
     notePaidOrder(id);
@@ -35,11 +38,11 @@ export async function payOrder(
       ),
     });
   } else if (payment_url) {
+    if (hasMovedOn()) return;
     const meta = {
       ...(amount && amount > 0 && { amount }),
       label: id.slice(-8),
       subject: { kind: 'order', id },
-      payBy,
     } as const;
     await openPayment(
       payment_url,

@@ -1,5 +1,5 @@
 import { type TabId, useNavStore } from '@/core/navigation';
-import { openBrowse, openConversation, openOrderDetail } from '@/core/openScreen';
+import { openBrowse, openConversation, openOrderDetail, returnToScreen } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
 import type { SubjectTarget } from './paymentResultRules';
@@ -15,7 +15,7 @@ function openAll(tab: TabId, ...screens: PushedScreen[]): void {
 function openTarget(target: SubjectTarget): void {
   switch (target.kind) {
     case 'contract_detail':
-      openAll('profile', { kind: 'contracts' }, target);
+      if (!returnToScreen(target)) openAll('profile', { kind: 'contracts' }, target);
       break;
     case 'order_detail':
       openOrderDetail(target.id);

@@ -8,12 +8,12 @@ import {
 } from './unpaidOrderRules';
 import { paymentWaitClock, unpaidPayLine } from './unpaidOrderTexts';
 
-function refusal(data: unknown): AxiosError {
+function refusal(data: unknown, date?: string): AxiosError {
   const config = { headers: new AxiosHeaders() };
   return new AxiosError('Refused', undefined, config, null, {
     status: 409,
     statusText: '',
-    headers: {},
+    headers: date ? { date } : {},
     config,
     data,
   });
@@ -36,12 +36,17 @@ test('the earlier order is read from the refusal, and what is no fact is left ou
 });
 
 test('a page that may be open names the time from which to go on', () => {
-  const retry_at = '2026-03-01T06:05:00Z';
+  const retry_at = '2026-03-01T06:05:00.000Z';
   const moment = Date.parse(retry_at);
-  expect(paymentWaitFromError(refusal({ code: 'payment_page_open', retry_at }))).toBe(retry_at);
-  expect(paymentWaitFromError(refusal({ code: 'zain_cash_page_open', retry_at }))).toBe(retry_at);
-  expect(paymentWaitFromError(refusal({ code: 'payment_page_open', retry_at: 'soon' }))).toBeNull();
-  expect(paymentWaitFromError(refusal({ code: 'payment_page_open' }))).toBeNull();
+  const wait = (body: object, date?: string) =>
+    paymentWaitFromError(refusal({ code: 'payment_page_open', ...body }, date), moment - 60_000);
+  expect(wait({ retry_at })).toBe(retry_at);
+  expect(wait({ code: 'zain_cash_page_open', retry_at })).toBe(retry_at);
+  expect(wait({ retry_at: 'soon' })).toBeNull();
+  expect(wait({})).toBeNull();
+  // The phone is an hour ahead of the server, which says: four minutes more.
+  const anHourBehind = new Date(moment - 3_600_000 - 60_000).toUTCString();
+  expect(wait({ retry_at: '2026-03-01T05:08:00Z' }, anHourBehind)).toBe('2026-03-01T06:08:00.000Z');
   expect(paymentWaitMs(retry_at, moment - 1500)).toBe(1500);
   expect(paymentWaitMs(retry_at, moment + 1)).toBe(0);
   expect(paymentWaitOver(retry_at, moment)).toBe(true);

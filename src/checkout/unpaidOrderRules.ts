@@ -56,12 +56,20 @@ export function unpaidOrderFromError(failure: unknown): UnpaidOrderConflict | nu
 
 // ---- An earlier payment page that may still be open ----
 
-/** From when the order can be paid anew or cancelled; null when the server refused for another reason. */
-export function paymentWaitFromError(failure: unknown): string | null {
-  const { code, retry_at } = errorAnswer(failure)?.body ?? {};
+/**
+ * From when, by the phone's clock, the order can be paid anew or cancelled; null when the server
+ * refused for another reason.
+ */
+export function paymentWaitFromError(failure: unknown, now: number): string | null {
+  const { body, headers } = errorAnswer(failure) ?? {};
+  const { code, retry_at } = body ?? {};
   const isWait = code === PAGE_OPEN_CODE || code === ZC_PAGE_OPEN_CODE;
   if (!isWait || typeof retry_at !== 'string') return null;
-  return Number.isNaN(Date.parse(retry_at)) ? null : retry_at;
+  const end = Date.parse(retry_at);
+  if (Number.isNaN(end)) return null;
+  // The phone's clock may be wrong: what counts is how much longer the server says it takes.
+  const serverNow = Date.parse(headers?.date ?? '') || now;
+  return new Date(now + end - serverNow).toISOString();
 }
 
 export const paymentWaitMs = (wait: string, now: number) => Math.max(0, Date.parse(wait) - now);

@@ -14,8 +14,6 @@ import {
   unpaidOrderFromError,
 } from './unpaidOrderRules';
 import { describePaymentWait, UNPAID_COPY, unpaidPayLine } from './unpaidOrderTexts';
-import { NO_METHODS, readCapabilities } from './useCheckoutCapabilities';
-import { retryProvider } from './useRetryPayment';
 
 /** Opens the order and goes on to pay it. Tells every failure itself. */
 export async function resumeUnpaidOrder(
@@ -27,21 +25,12 @@ export async function resumeUnpaidOrder(
   openOrderDetail(id);
   await startPayment(id, async () => {
     try {
-      const method = await provider;
-      if (session !== sessionNumber()) return;
-      await payOrder({ id, amount }, method);
+      await payOrder({ id, amount }, provider);
     } catch (failure) {
       if (session !== sessionNumber()) return;
       tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
     }
   });
-}
-
-/** How an order that was left unpaid is to be paid now: as it names it, while the server takes that. */
-export async function methodFor(provider: string): Promise<CheckoutMethod> {
-  // Where nothing is known, the server judges the order's own method.
-  const available = await readCapabilities().catch(() => ({ ...NO_METHODS, [provider]: true }));
-  return retryProvider(available, provider);
 }
 
 /** True when the order is cancelled. Tells every failure itself. */
@@ -59,7 +48,7 @@ export async function cancelEarlierUnpaidOrder(id: string): Promise<boolean> {
 }
 
 function tellRefusal(failure: unknown, title: string): void {
-  const wait = paymentWaitFromError(failure);
+  const wait = paymentWaitFromError(failure, Date.now());
   if (wait)
     alert({ title: say(UNPAID_COPY.existsTitle), message: describePaymentWait(wait, isAr) });
   else alert({ title, message: getApiError(failure) });

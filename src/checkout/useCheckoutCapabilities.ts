@@ -1,7 +1,13 @@
 import { useEffect, useReducer, useState } from 'react';
 import { api } from '@/core/api/client';
 import { onReconnect } from '@/core/connectivity';
-import type { AvailableMethods } from './checkoutMethods';
+import {
+  type AvailableMethods,
+  CHECKOUT_METHOD_ORDER,
+  type CheckoutMethod,
+  DEFAULT_CHECKOUT_PROVIDER,
+  defaultCheckoutMethod,
+} from './checkoutMethods';
 import { setCheckoutInAppEnabled, setQiSdkAllowed } from './gatewayCheckout';
 
 export const NO_METHODS: AvailableMethods = {
@@ -63,4 +69,19 @@ export async function readCapabilities(): Promise<AvailableMethods> {
     switch: data.switch === true,
     fib: data.fib === true,
   };
+}
+
+/**
+ * How an order that was left unpaid is to be paid at this moment: by its own method while the server
+ * takes it, else by the first that it takes.
+ */
+export async function methodFor(own: string | null | undefined): Promise<CheckoutMethod> {
+  // Where nothing is known, the server judges the order's own method.
+  const available = await readCapabilities().catch(() => own && { ...NO_METHODS, [own]: true });
+  if (!available) return DEFAULT_CHECKOUT_PROVIDER;
+  return (
+    CHECKOUT_METHOD_ORDER.find((method) => method === own && available[method]) ??
+    defaultCheckoutMethod(available) ??
+    DEFAULT_CHECKOUT_PROVIDER
+  );
 }

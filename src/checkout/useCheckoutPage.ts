@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react';
 import { notifyInAppReturn } from '@/core/appForeground';
 import { useNavStore } from '@/core/navigation';
+import { sessionNumber } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -61,16 +62,18 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   }, []);
 
   // A notification or a link has opened something, which the payment page hides.
-  useEffect(
-    () =>
-      useNavStore.subscribe(({ activeTab, stacks }, before) => {
-        const isOpened =
-          activeTab !== before.activeTab ||
-          stacks[activeTab].length > before.stacks[activeTab].length;
-        if (isOpened) setPage((now) => ({ ...now, leaving: true }));
-      }),
-    [],
-  );
+  useEffect(() => {
+    let session = sessionNumber();
+    return useNavStore.subscribe(({ activeTab, stacks }, before) => {
+      // The end of a session takes all screens away: nobody opened anything.
+      const isReset = session !== sessionNumber();
+      session = sessionNumber();
+      const isOpened =
+        activeTab !== before.activeTab ||
+        stacks[activeTab].length > before.stacks[activeTab].length;
+      if (isOpened && !isReset) setPage((now) => ({ ...now, leaving: true }));
+    });
+  }, []);
 
   const close = (link?: PaymentResultLink) => {
     if (closed.current) return;

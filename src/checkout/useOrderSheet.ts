@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import type { PlacedOrder } from '@/core/api/servicesApi';
 import { openOrderDetail } from '@/core/openScreen';
+import { sessionNumber } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
+import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { orderQuote } from './orderQuote';
+import { type OrderQuote, orderQuote } from './orderQuote';
 import { placeOrder } from './placeOrder';
 import { placeUnlessUnpaid } from './unpaidOrders';
 import type { usePaySheet } from './usePaySheet';
@@ -16,6 +18,8 @@ import { payByLine, WALLET_COPY } from './walletCheckTexts';
 export type OrderSheetProps = {
   service: Service;
   initialPackageId?: string | null;
+  /** The service as it is at this moment; `service` follows. */
+  readNow: () => Promise<Service>;
   onClose: () => void;
   pay: ReturnType<typeof usePaySheet>;
   wallet: ReturnType<typeof useWalletCheck>;
@@ -24,12 +28,13 @@ export type OrderSheetProps = {
 
 /** One opening of the order sheet: what is chosen, what it costs, and the order itself. */
 export function useOrderSheet(props: OrderSheetProps) {
-  const { service, initialPackageId, onClose, pay, wallet, addonIds } = props;
+  const { service, initialPackageId, readNow, onClose, pay, wallet, addonIds } = props;
   // Known by its id from the start: it stays chosen, whatever the seller puts before it.
   const [packageId, choosePackage] = useState(
     () => orderQuote(service, { packageId: initialPackageId, addonIds }).chosen?.id,
   );
   const [confirmed, setConfirmed] = useState(false);
+  const [hasChanged, setHasChanged] = useState(false);
   const [asksForWallet, setAsksForWallet] = useState(false);
   const [busy, run] = useSingleRun();
 
@@ -39,10 +44,16 @@ export function useOrderSheet(props: OrderSheetProps) {
   // The page may be hours old, and the order is made at today's price: that has to be seen first.
   const [priced, setPriced] = useState(service);
   if (priced !== service) {
-    const before = orderQuote(priced, choice);
     setPriced(service);
-    if (before.total !== quote.total || before.chosen?.id !== quote.chosen?.id) setConfirmed(false);
+    if (confirmed && !isSameDeal(orderQuote(priced, choice), quote)) {
+      setConfirmed(false);
+      setHasChanged(true);
+      setAsksForWallet(false);
+    }
   }
+  const lookAgain = () => void readNow().catch(() => {});
+  useAppReturn(lookAgain);
+  useTabReturn(lookAgain);
 
   const canOrder = pay.ready && confirmed && quote.chosen !== undefined;
 
@@ -52,17 +63,29 @@ export function useOrderSheet(props: OrderSheetProps) {
     else void run(() => place(payLater));
   };
 
-  const place = async (payLater: boolean) => {
+  /** Undefined when nothing new came of it. */
+  const send = async (payLater: boolean): Promise<PlacedOrder | undefined> => {
     const { method } = pay;
-    const send = () => placeOrder({ serviceId: service.id, quote, provider: method, payLater });
+    const session = sessionNumber();
+    // What the button says is what is charged, however long ago the service was read.
+    const today = orderQuote(await readNow(), choice);
+    if (session !== sessionNumber() || !isSameDeal(today, quote)) return undefined;
+    const order = { serviceId: service.id, quote: today, provider: method, payLater };
+    return pay.send(() => placeUnlessUnpaid(() => placeOrder(order), { method, close: onClose }));
+  };
+
+  const place = async (payLater: boolean) => {
+    const session = sessionNumber();
     try {
-      const placed = await placeUnlessUnpaid(send, { method, close: onClose });
+      const placed = await send(payLater);
       if (!placed) return;
       onClose();
       openOrderDetail(placed.id);
       if (payLater) tellSaved(placed);
       else await goToPayment(placed);
     } catch (failure) {
+      if (session !== sessionNumber()) return;
+      lookAgain();
       alert({
         title: t('تعذّر تقديم الطلب', 'Could not place order'),
         message: getApiError(failure),
@@ -97,7 +120,17 @@ export function useOrderSheet(props: OrderSheetProps) {
     quote,
     choosePackage,
     confirmed,
-    toggleConfirmed: () => setConfirmed(!confirmed),
+    toggleConfirmed: () => {
+      setConfirmed(!confirmed);
+      setHasChanged(false);
+    },
+    /** Why the tick has gone. */
+    notice: hasChanged
+      ? t(
+          'تغيّرت هذه الخدمة. راجع اختيارك والإجمالي، ثم ضع العلامة من جديد.',
+          'This service has changed. Check your choice and the total, then tick again.',
+        )
+      : null,
     asksForWallet,
     leaveWalletStep: () => setAsksForWallet(false),
     canOrder,
@@ -105,6 +138,9 @@ export function useOrderSheet(props: OrderSheetProps) {
     order,
   };
 }
+
+const isSameDeal = (one: OrderQuote, other: OrderQuote) =>
+  one.total === other.total && one.chosen?.id === other.chosen?.id;
 
 function tellSaved({ pay_by }: PlacedOrder): void {
   const { savedTitle, nothingCharged } = WALLET_COPY;

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { isRefusal } from '@/core/api/errorBody';
 import { isAr } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
@@ -21,7 +22,7 @@ export type PaySheet = 'order' | 'offer' | 'milestone' | 'hire' | 'tip';
  *     <ProviderPicker {...pay.picker} />
  *     <Button label={pay.buttonLabel(amount)} disabled={!pay.ready} onPress={fund} />
  *
- *     const { payment_redirect_url } = await contractsApi.fund(id, pay.method);
+ *     const { payment_redirect_url } = await pay.send(() => contractsApi.fund(id, pay.method));
  *     await pay.openGateway(payment_redirect_url, { amount }, t('…', 'The milestone waits for you.'));
  */
 export function usePaySheet(visible: boolean, sheet: PaySheet) {
@@ -45,6 +46,16 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
     ready: !loading && available[method],
     picker: { provider: method, onSelect: pick, checkout },
     buttonLabel: (amountIqd: number) => checkoutButtonLabel(method, formatIqd(amountIqd, isAr)),
+
+    /** For the request that leads to the payment: what was refused may be a method that has closed. */
+    async send<A>(request: () => Promise<A>): Promise<A> {
+      try {
+        return await request();
+      } catch (failure) {
+        if (isRefusal(failure)) checkout.retry();
+        throw failure;
+      }
+    },
 
     /** False when nothing opened; `advice` tells what to do when the phone can't. */
     openGateway(

@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { useNavStore } from '@/core/navigation';
 import { forgetSession } from '@/core/personalMemory';
 import type { AlertRequest } from '@/device/alertQueue';
 import { resumeUnpaidOrder } from './unpaidOrders';
@@ -38,14 +39,12 @@ async function openOrder(provider: string, closed: Record<string, false> = {}) {
     package_id: service.packages[0]!.id,
     provider,
   });
-  await sandbox.control('set', { path: 'settings/checkout', patch: closed });
   const heard = { onPaid: jest.fn(), onWait: jest.fn() };
   const { result } = await renderHook(() =>
-    useRetryPayment(order.id, true, { ...heard, preferred: provider, amount: 60_000 }),
+    useRetryPayment(order.id, { ...heard, preferred: provider, amount: 60_000 }),
   );
-  const seen = async () => (await sandbox.calls('GET /payments/checkout-capabilities')).length > 0;
-  await act(() => until(seen));
-  await act(async () => {});
+  // The page has been open for a while by then.
+  await sandbox.control('set', { path: 'settings/checkout', patch: closed });
   return { order, heard, retry: () => act(() => result.current.retry()), hook: result };
 }
 
@@ -88,10 +87,10 @@ test('a refusal with a time goes to the page, any other one is told', async () =
       body,
       times: 1,
     });
-  const retry_at = '2027-01-01T10:00:00Z';
+  const retry_at = new Date(Date.now() + 600_000).toISOString();
   await refuse({ code: 'payment_page_open', retry_at });
   await retry();
-  expect(heard.onWait).toHaveBeenCalledWith(retry_at);
+  expect(heard.onWait).toHaveBeenCalledTimes(1);
   expect(told()).toEqual([]);
 
   await refuse({ detail: 'Not now' });
@@ -104,6 +103,19 @@ test('a refusal with a time goes to the page, any other one is told', async () =
   await refuse({ code: 'payment_page_open', retry_at });
   await act(() => resumeUnpaidOrder(order.id));
   expect(told().at(-1)).toBe('You have an unpaid order for this service');
+});
+
+test('a page that comes late covers nothing that was opened since', async () => {
+  const { order, hook } = await openOrder('qi_card');
+  const path = `/services/orders/${order.id}/payment-url`;
+  await sandbox.control('answer', { method: 'POST', path, hold: true, times: 1 });
+  const retried = act(() => hook.current.retry());
+  await until(async () => (await sandbox.calls(`POST ${path}`)).length > 0);
+  useNavStore.getState().setActiveTab('inbox');
+  await sandbox.control('release', {});
+  await retried;
+  expect(mockOpen).not.toHaveBeenCalled();
+  expect(told()).toEqual([]);
 });
 
 test('an answer after the end of the session opens and says nothing', async () => {

@@ -2,26 +2,10 @@ import { getApiError } from '@/core/api/errors';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import {
-  type AvailableMethods,
-  CHECKOUT_METHOD_ORDER,
-  type CheckoutMethod,
-  DEFAULT_CHECKOUT_PROVIDER,
-  defaultCheckoutMethod,
-} from './checkoutMethods';
 import { startPayment, usePaymentStarting } from './paymentStarts';
 import { payOrder } from './payOrder';
 import { paymentWaitFromError } from './unpaidOrderRules';
-import { useCheckoutCapabilities } from './useCheckoutCapabilities';
-
-/** The order's own method while the server takes it, else the first that it takes. */
-export function retryProvider(
-  available: AvailableMethods,
-  preferred?: string | null,
-): CheckoutMethod {
-  const own = CHECKOUT_METHOD_ORDER.find((method) => method === preferred && available[method]);
-  return own ?? defaultCheckoutMethod(available) ?? DEFAULT_CHECKOUT_PROVIDER;
-}
+import { methodFor } from './useCheckoutCapabilities';
 
 type RetryOptions = {
   /** The server says that the order is paid already. */
@@ -31,17 +15,13 @@ type RetryOptions = {
   /** How the order was to be paid before. */
   preferred?: string | null;
   amount?: number | null;
-  /** Until when a saved order waits. */
-  payBy?: string | null;
 };
 
 /** Pays an order that was left unpaid, from its own page. `retry` tells every failure itself. */
 export function useRetryPayment(
   orderId: string | undefined,
-  enabled: boolean,
-  { onPaid, onWait, preferred, amount, payBy }: RetryOptions = {},
+  { onPaid, onWait, preferred, amount }: RetryOptions = {},
 ) {
-  const { available } = useCheckoutCapabilities(enabled);
   const retrying = usePaymentStarting(orderId);
 
   const retry = async (): Promise<void> => {
@@ -49,10 +29,10 @@ export function useRetryPayment(
     await startPayment(orderId, async () => {
       const session = sessionNumber();
       try {
-        await payOrder({ id: orderId, amount, payBy, onPaid }, retryProvider(available, preferred));
+        await payOrder({ id: orderId, amount, onPaid }, methodFor(preferred));
       } catch (failure) {
         if (session !== sessionNumber()) return;
-        const wait = onWait && paymentWaitFromError(failure);
+        const wait = onWait && paymentWaitFromError(failure, Date.now());
         if (wait) onWait(wait);
         else {
           alert({

@@ -5,6 +5,7 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { BelowFold } from '@/ui/BelowFold';
 import { EmptyState } from '@/ui/EmptyState';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -12,7 +13,7 @@ import { SectionHeader } from '@/ui/SectionHeader';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
+import { useFieldsScroll } from '@/ui/useRememberedScroll';
 import { ContractHead } from './ContractHead';
 import { ContractReviewCard } from './ContractReviewCard';
 import { ContractSheets, useContractSheets } from './ContractSheets';
@@ -55,7 +56,7 @@ const FIRST_CARDS = 1;
 
 function LoadedContract({ page, contract }: { page: ContractPage; contract: Contract }) {
   const styles = useThemedStyles(makeStyles);
-  const scroll = useStackScroll();
+  const scroll = useFieldsScroll();
   const viewer = useViewer(contract);
   const sheets = useContractSheets(contract, viewer.role);
   const actions = useMilestoneActions(contract.id, sheets.openFor);
@@ -71,7 +72,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
     />
   ));
   return (
-    <>
+    <KeyboardAvoidingBody style={styles.page}>
       {page.outdated && (
         <OutdatedStrip
           message={
@@ -111,12 +112,13 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         sheets={sheets}
         onPaymentBegun={page.notePayment}
       />
-    </>
+    </KeyboardAvoidingBody>
   );
 }
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
+  page: { flex: 1 },
   outline: { ...cardFace(c), margin: PAGE_SIDE },
   blocks: {
     gap: spacing[4],

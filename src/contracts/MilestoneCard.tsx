@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, formatCount, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
+import { useMilestoneDispute } from '@/order-actions/disputeRead';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { TitleWithStatus } from '@/ui/TitleWithStatus';
@@ -10,12 +12,18 @@ import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
 import { asideText } from './asideText';
 import { fmtAutoRelease, fmtDate } from './contractDates';
-import { type ContractRole, milestoneActions, milestoneWaitingOn } from './contractRules';
+import { type ContractRole, hasSplit, milestoneActions, milestoneWaitingOn } from './contractRules';
 import { milestonePill } from './contractStatus';
 import { DeliverableLinks } from './DeliverableLinks';
 import { LateCancel } from './LateCancel';
 import { MilestoneButtons } from './MilestoneButtons';
-import { escrowText, overdueText, revisionsLeftText, waitingText } from './milestoneTexts';
+import {
+  escrowText,
+  overdueText,
+  revisionsLeftText,
+  splitText,
+  waitingText,
+} from './milestoneTexts';
 import type { MilestoneActions } from './useMilestoneActions';
 import { WrittenWords } from './WrittenWords';
 
@@ -24,7 +32,7 @@ type MilestoneCardProps = {
   /** As the cards stand below each other, from 1. */
   number: number;
   role: ContractRole;
-  contract: Pick<Contract, 'status' | 'frozen_at'>;
+  contract: Contract;
   actions: MilestoneActions;
 };
 
@@ -38,7 +46,13 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
   const busy = actions.running.has(milestone.id);
   return (
     <View style={styles.card} testID={`milestone-${number}`}>
-      <Head milestone={milestone} number={number} />
+      <Head milestone={milestone} number={number}>
+        {milestone.escrow_status === 'released' && hasSplit(contract) ? (
+          <Released milestone={milestone} />
+        ) : (
+          milestone.escrow_status && <EscrowNote words={escrowText(milestone.escrow_status)} />
+        )}
+      </Head>
       <Dates milestone={milestone} isActive={contract.status === 'active'} />
       {isLate(milestone, role, contract.status) && (
         <LateCancel
@@ -73,9 +87,16 @@ const isLate = (milestone: Milestone, role: ContractRole, contractStatus: Contra
   milestone.escrow_status === 'funded' &&
   milestone.days_overdue != null;
 
-function Head({ milestone, number }: { milestone: Milestone; number: number }) {
+type HeadProps = {
+  milestone: Milestone;
+  number: number;
+  /** Where the money is. */
+  children: ReactNode;
+};
+
+function Head({ milestone, number, children }: HeadProps) {
   const styles = useThemedStyles(makeStyles);
-  const { title, description, amount, escrow_status: escrow } = milestone;
+  const { title, description, amount } = milestone;
   return (
     <>
       <TitleWithStatus
@@ -91,10 +112,22 @@ function Head({ milestone, number }: { milestone: Milestone; number: number }) {
       ) : null}
       <View style={styles.money}>
         <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
-        {escrow && <Text style={styles.note}>{escrowText(escrow)}</Text>}
+        {children}
       </View>
     </>
   );
+}
+
+function EscrowNote({ words }: { words: string }) {
+  return <Text style={useThemedStyles(makeStyles).note}>{words}</Text>;
+}
+
+/** Only its dispute knows how much of it the seller got. */
+function Released({ milestone: { id, amount } }: { milestone: Milestone }) {
+  const { value: dispute, loading } = useMilestoneDispute(id);
+  if (loading) return null;
+  const refund = dispute?.status === 'resolved_split' ? dispute.split_refund_amount : null;
+  return <EscrowNote words={refund ? splitText(Number(amount), refund) : escrowText('released')} />;
 }
 
 function Dates({ milestone, isActive }: { milestone: Milestone; isActive: boolean }) {

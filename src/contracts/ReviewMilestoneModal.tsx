@@ -9,7 +9,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
 import { DeliverableLinks } from './DeliverableLinks';
-import { revisionsLeftText } from './milestoneTexts';
+import { revisionsLeftText, whyNoRevision } from './milestoneTexts';
 import { MAX_REVIEW_FEEDBACK_CHARS, useMilestoneReview } from './useMilestoneReview';
 
 type ReviewMilestoneModalProps = {
@@ -29,40 +29,45 @@ export function ReviewMilestoneModal({
 }: ReviewMilestoneModalProps) {
   const styles = useThemedStyles(makeStyles);
   const review = useMilestoneReview(contract, milestone, onDone);
-  const { available_actions: told, revisions_left: left } = milestone;
-  const mayReturn = !told || told.includes('request_revision');
+  const { status, revisions_left: left } = milestone;
+  const whyNot = whyNoRevision(milestone);
   return (
     <ActionSheet
       {...sheet}
       title={t('مراجعة التسليم', 'Review the work')}
       busy={review.busy}
       error={review.error}
-      secondary={
-        mayReturn
-          ? {
-              label: t('طلب تعديل', 'Request revision'),
-              onPress: () => void review.requestRevision(),
-            }
-          : undefined
-      }
+      // It never goes: the button that releases the money would take its place.
+      secondary={{
+        label: t('طلب تعديل', 'Request revision'),
+        disabled: whyNot !== null,
+        hint: whyNot ?? undefined,
+        onPress: () => void review.requestRevision(),
+      }}
       primary={{
         label: t('موافقة وتحرير المبلغ', 'Approve & release'),
+        disabled: status !== 'submitted',
         onPress: () => void review.approve(),
       }}
     >
       <HandedIn milestone={milestone} />
-      {mayReturn && typeof left === 'number' && (
-        <Text style={styles.note}>{revisionsLeftText(left)}</Text>
+      {(whyNot || typeof left === 'number') && (
+        <Text style={styles.note}>{whyNot ?? revisionsLeftText(left!)}</Text>
       )}
-      <Input
-        label={t('ملاحظات (مطلوبة عند طلب التعديل)', 'Feedback (required for a revision request)')}
-        placeholder={t('ما الذي يجب تغييره؟', 'What needs to change?')}
-        value={review.feedback}
-        onChangeText={review.write}
-        maxLength={MAX_REVIEW_FEEDBACK_CHARS}
-        lines={4}
-        editable={!review.busy}
-      />
+      {(!whyNot || review.feedback) && (
+        <Input
+          label={t(
+            'ملاحظات (مطلوبة عند طلب التعديل)',
+            'Feedback (required for a revision request)',
+          )}
+          placeholder={t('ما الذي يجب تغييره؟', 'What needs to change?')}
+          value={review.feedback}
+          onChangeText={review.write}
+          maxLength={MAX_REVIEW_FEEDBACK_CHARS}
+          lines={4}
+          editable={!review.busy}
+        />
+      )}
     </ActionSheet>
   );
 }

@@ -101,6 +101,39 @@ test('a payment attempt that is dropped when its money arrives: the card tells t
   expect(milestones!.find((one) => one.id === id)!.escrow_status).toBe('funded');
 });
 
+test('a payment that is confirmed later shows on the open page by itself', async () => {
+  const contract = await busyContract();
+  const { pending_escrow_id } = stateOf(contract, (one) => one.pending_escrow_id !== null);
+  await openAs(BUYER, contract);
+  const patch = { status: 'completed' };
+  await sandbox.control('set', { path: `payments/${pending_escrow_id}`, patch });
+  await act(() => until(() => card(6).queryByText('Escrow funded') !== null));
+});
+
+test('of a divided milestone the card says who got how much', async () => {
+  const contract = await busyContract();
+  const { id } = stateOf(contract, (one) => one.escrow_status === 'disputed');
+  const decision = { milestone: id, status: 'resolved_split', split_refund_amount: 10_000 };
+  await sandbox.control('dispute', decision);
+  await openAs(SELLER, contract);
+  expect(
+    await screen.findByText(/released to the seller, 10,000.IQD refunded to the buyer/),
+  ).toBeTruthy();
+  expect(card(1).getByText('Payment released')).toBeTruthy();
+});
+
+test('without a revision left the button keeps its place and says why it rests', async () => {
+  const contract = await busyContract();
+  const milestones = contract.milestones!.map((one) => ({ ...one, revisions_left: 0 }));
+  await sandbox.control('set', { path: `contracts/${contract.id}`, patch: { milestones } });
+  await openAs(BUYER, contract);
+  await fireEvent.press(card(2).getByRole('button', { name: 'Review work' }));
+  expect(inSheet('Request revision')).toBeDisabled();
+  expect(inSheet('Approve & release')).toBeEnabled();
+  expect(screen.getByText('No revisions left')).toBeTruthy();
+  expect(screen.queryByLabelText(/^Feedback/)).toBeNull();
+});
+
 test('work is begun once, though the answer is lost', async () => {
   const contract = await busyContract();
   const { id } = stateOf(

@@ -128,6 +128,15 @@ function nextMove(
   return milestone.status === 'submitted' ? ['buyer_review', 'client'] : [null, null];
 }
 
+/** Less was paid out than the released milestones hold: a dispute gave each side a share. */
+export function hasSplit({
+  amount_paid,
+  milestones = [],
+}: Pick<Contract, 'amount_paid' | 'milestones'>): boolean {
+  const released = milestones.filter(({ escrow_status }) => escrow_status === 'released');
+  return Number(amount_paid) < released.reduce((sum, { amount }) => sum + Number(amount), 0);
+}
+
 /** What of the total no milestone holds, and those out of which a new one can take the rest. */
 export function milestoneBudget({
   total_amount,

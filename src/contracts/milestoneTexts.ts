@@ -1,6 +1,6 @@
 import type { EscrowStatus, Milestone } from '@/core/records/projects';
-import { AR_UNITS, arabicCount, formatCount, say, t } from '@/core/words';
-import { formatIqd } from '@/ui/money';
+import { AR_UNITS, arabicCount, formatCount, isAr, say, t } from '@/core/words';
+import { formatIqd, wholeAmounts } from '@/ui/money';
 import { fmtDate } from './contractDates';
 import type { Awaited, CardAction } from './contractRules';
 
@@ -20,6 +20,18 @@ export const escrowText = (status: string): string =>
       ? ESCROW[status as EscrowStatus]
       : { ar: 'حالة الضمان غير معروفة', en: 'Escrow status unknown' },
   );
+
+/** After a dispute that gave each side a share. */
+export function splitText(amount: number, refund: number): string {
+  const seller = formatIqd(amount - refund, isAr);
+  const buyer = formatIqd(refund, isAr);
+  return wholeAmounts(
+    t(
+      `حُرّر للبائع ${seller} وأُعيد إلى المشتري ${buyer}`,
+      `${seller} released to the seller, ${buyer} refunded to the buyer`,
+    ),
+  );
+}
 
 const ACTIONS: Record<CardAction, Words> = {
   fund: { ar: 'ادفع قيمة المرحلة', en: 'Pay for this milestone' },
@@ -97,6 +109,21 @@ export function revisionsLeftText(count: number): string {
   if (count === 1) return t('بقي طلب تعديل واحد', '1 revision left');
   const verb = count >= 3 && count <= 10 ? 'بقيت' : 'بقي';
   return t(`${verb} ${arabicCount(count, AR_REQUESTS)}`, `${count} revisions left`);
+}
+
+/** Why work that was handed in can't be sent back; null when it can. */
+export function whyNoRevision({
+  status,
+  available_actions: told,
+  revisions_left: left,
+}: Pick<Milestone, 'status' | 'available_actions' | 'revisions_left'>): string | null {
+  if (status !== 'submitted') {
+    return t('حُسم أمر هذا التسليم بالفعل.', 'This work has been decided on already.');
+  }
+  if (!told || told.includes('request_revision')) return null;
+  return typeof left === 'number' && left > 0
+    ? t('لا يمكن طلب تعديل الآن.', "A revision can't be requested now.")
+    : revisionsLeftText(0);
 }
 
 export function paidMilestonesLabel(paid: number, total: number): string {

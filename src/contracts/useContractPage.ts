@@ -3,6 +3,7 @@ import { listenAppForeground } from '@/core/appForeground';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNews } from '@/orders/useNews';
+import { useUnpaidPoll } from '@/orders/useUnpaidPoll';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
 import { type ContractRole, contractRole } from './contractRules';
@@ -14,10 +15,15 @@ export function useContractPage(id: string) {
   const reload = () => reloadContract(id);
   useNews(reload);
   const notePayment = usePaymentReturn(reload);
+  useUnpaidPoll(hasOpenPayment(read.value), read.reloadQuietly);
   return { ...read, notePayment };
 }
 
 export type ContractPage = ReturnType<typeof useContractPage>;
+
+const hasOpenPayment = (contract: Contract | undefined) =>
+  contract?.milestones?.some((one) => one.pending_escrow_id && one.escrow_status !== 'funded') ===
+  true;
 
 /** Whoever comes back from paying sees what became of it, however soon. */
 function usePaymentReturn(reload: () => void): () => void {

@@ -39,9 +39,8 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
     if (!milestone) return;
     const session = sessionNumber();
     await run(async () => {
-      const { payment_redirect_url: url, already_paid: isPaid } = await contractsApi.fundMilestone(
-        milestone.id,
-        pay.method,
+      const { payment_redirect_url: url, already_paid: isPaid } = await pay.send(() =>
+        contractsApi.fundMilestone(milestone.id, pay.method),
       );
       if (session !== sessionNumber()) return;
       if (url) {

@@ -1,4 +1,5 @@
 import { useNavStore } from './navigation';
+import { returnToScreen } from './openScreen';
 import { screenIdentity } from './pushedScreens';
 
 const nav = () => useNavStore.getState();
@@ -31,6 +32,17 @@ test('a screen gives way to another one also below what was opened since', () =>
   // What lies below already isn't put there twice.
   expect(nav().replaceScreen(nav().stacks.browse[1]!, { kind: 'my_services' })).toBe(true);
   expect(browsed()).toEqual(['my_services:', 'notifications:']);
+});
+
+test('an open screen is gone back to, wherever it lies', () => {
+  const contract = { kind: 'contract_detail', id: 'c' } as const;
+  expect(returnToScreen(contract)).toBe(false);
+  nav().pushScreen('browse', { kind: 'contracts' });
+  nav().pushScreen('browse', { ...contract });
+  nav().pushScreen('browse', { kind: 'receipt', id: 'r' });
+  nav().setActiveTab('home');
+  expect(returnToScreen(contract)).toBe(true);
+  expect([nav().activeTab, browsed()]).toEqual(['browse', ['contracts:', 'contract_detail:c']]);
 });
 
 test('back pops the tab, then goes home, then leaves the app', () => {

@@ -1,5 +1,5 @@
-import { type TabId, useNavStore } from './navigation';
-import type { PushedScreen } from './pushedScreens';
+import { TAB_IDS, type TabId, useNavStore } from './navigation';
+import { type PushedScreen, screenIdentity } from './pushedScreens';
 import { useScreenTab } from './tabPlace';
 
 /** Opens a screen above the one that asks, on the tab that holds it. */
@@ -13,6 +13,19 @@ export function openOn(tab: TabId, screen: PushedScreen): void {
   const { setActiveTab, pushScreen } = useNavStore.getState();
   setActiveTab(tab);
   pushScreen(tab, screen);
+}
+
+/** Goes back to a screen that is open already, whatever lies above it. False: it is nowhere. */
+export function returnToScreen(screen: PushedScreen): boolean {
+  const { activeTab, stacks, setActiveTab, popScreen } = useNavStore.getState();
+  const wanted = screenIdentity(screen);
+  const placeIn = (tab: TabId) =>
+    stacks[tab].findLastIndex((open) => screenIdentity(open) === wanted);
+  const tab = [activeTab, ...TAB_IDS].find((id) => placeIn(id) >= 0);
+  if (!tab) return false;
+  setActiveTab(tab);
+  for (let above = stacks[tab].length - 1 - placeIn(tab); above > 0; above--) popScreen(tab);
+  return true;
 }
 
 export function openOrderDetail(id: string): void {

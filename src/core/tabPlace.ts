@@ -88,12 +88,26 @@ export function usePassingNote<T>(): [note: T | null, tell: (note: T | null) => 
   return [note, tell];
 }
 
+/** The first answer after a return tells what happened before it. */
+const FIRST_ANSWER_MS = 10_000;
+
 /**
- * Closes a sheet whose matter was settled while its screen was out of sight. Before the person's eyes
- * it stays, with what they typed, and tells by itself why that can't be sent.
+ * Closes a sheet whose matter was settled while its screen, or the app, was out of sight. Before the
+ * person's eyes it stays, with what they typed, and tells by itself why that can't be sent.
  */
 export function useClosedUnseen(isSettled: boolean, close: () => void): void {
-  if (!useTabVisible() && isSettled) close();
+  const returnedAt = useRef(Number.NEGATIVE_INFINITY);
+  const noteReturn = () => {
+    returnedAt.current = performance.now();
+  };
+  useTabReturn(noteReturn);
+  useAppReturn(noteReturn);
+  const visible = useTabVisible();
+  const end = useEffectEvent(close);
+  useEffect(() => {
+    const isUnseen = !visible || performance.now() - returnedAt.current < FIRST_ANSWER_MS;
+    if (isSettled && isUnseen) end();
+  }, [isSettled, visible]);
 }
 
 /**

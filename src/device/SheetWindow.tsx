@@ -1,6 +1,7 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { Modal } from 'react-native';
 import { noteScreenChange } from './doubleTap';
+import { noteOpenedWindow } from './openedWindows';
 import { TopNoticePlace } from './topNotice';
 
 export type SheetWindowProps = {
@@ -26,6 +27,7 @@ export function SheetWindow({
 }: SheetWindowProps) {
   useLayoutEffect(() => {
     if (!visible) return;
+    noteOpenedWindow();
     noteScreenChange();
     return noteScreenChange;
   }, [visible]);

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { onBack } from './back';
 import { isRtl } from './direction';
 import { focusInside, openLayer } from './layers';
+import { noteOpenedWindow } from './openedWindows';
 import type { SheetWindowProps } from './SheetWindow';
 import { TopNoticePlace } from './topNotice';
 
@@ -25,6 +26,7 @@ function OpenWindow({
   });
 
   useLayoutEffect(() => {
+    noteOpenedWindow();
     const layer = openLayer('sheet');
     setElement(layer.element);
     return layer.close;

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { methodFor, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
+import { resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
+import { methodFor } from '@/checkout/useCheckoutCapabilities';
 import { openOrderDetail } from '@/core/openScreen';
 import type { UnpaidOrder } from '@/core/records/account';
 import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';

@@ -6,10 +6,12 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { longList } from '@/ui/lists/longList';
 import { LIST_HEAD } from '@/ui/lists/rowPlaces';
 import { MoreFooter } from '@/ui/MoreFooter';
 import type { Palette } from '@/ui/palettes';
+import { useRevealFocusedField } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
@@ -41,7 +43,11 @@ function Body({ earnings }: { earnings: Earnings }) {
   const { balances, history, error } = earnings;
   if (balances.value || history.value) {
     // The other side is read from its top.
-    return <MoneyList key={earnings.side} earnings={earnings} />;
+    return (
+      <KeyboardAvoidingBody style={fill}>
+        <MoneyList key={earnings.side} earnings={earnings} />
+      </KeyboardAvoidingBody>
+    );
   }
   // One of the two may still come.
   if (error === null || balances.loading || history.loading) return <Spinner fillsPage />;
@@ -66,9 +72,11 @@ function MoneyList({ earnings }: { earnings: Earnings }) {
   // What nobody sees at once is drawn right after the first frame: that answers the tap sooner.
   const firstFrameStands = useDeferredValue(true, false);
   const showsRows = rows.length > 0 && (firstFrameStands || startsBelow);
+  const reveal = useRevealFocusedField(listRef);
   return (
     <FlatList<Row>
       ref={listRef}
+      onLayout={reveal.onLayout}
       data={showsRows ? rows : INSTEAD}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
@@ -101,7 +109,10 @@ function MoneyList({ earnings }: { earnings: Earnings }) {
       refreshControl={
         <PullToRefresh refreshing={earnings.refreshing} onRefresh={earnings.refresh} />
       }
-      onScroll={onScroll}
+      onScroll={(event) => {
+        onScroll(event);
+        reveal.onScroll(event);
+      }}
       scrollEventThrottle={100}
       onContentSizeChange={onContentSizeChange}
       onEndReached={history.loadMore}
@@ -133,5 +144,7 @@ function NoRows({ earnings: { history, total } }: { earnings: Earnings }) {
     />
   );
 }
+
+const fill = { flex: 1 };
 
 const makeStyles = (c: Palette) => ({ screen: { flex: 1, backgroundColor: c.neutral[50] } });

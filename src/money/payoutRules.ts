@@ -16,6 +16,10 @@ export function payableAccounts(accounts: readonly PayoutAccount[] | null | unde
   );
 }
 
+/** The person has done their part: nobody can be paid until the staff have done theirs. */
+export const isAccountReviewed = (accounts: readonly PayoutAccount[] | null | undefined) =>
+  (accounts ?? []).some(({ status, provider }) => status === 'pending' && provider !== 'fib');
+
 /** Changed details are held back for a while: until then, in milliseconds; null when nothing is. */
 export function holdEndsAt(
   { payout_hold_until }: Pick<PayoutAccount, 'payout_hold_until'>,

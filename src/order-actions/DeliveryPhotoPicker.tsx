@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { UploadedFile } from '@/core/records/messages';
 import { formatCount, t } from '@/core/words';
+import { documentPickerAvailable } from '@/device/documents';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
@@ -52,9 +53,14 @@ export function DeliveryPhotoPicker({
           />
           <Text style={styles.hint}>
             {t(
-              'تُرفع الصور بجودتها الكاملة (حتى ١٠ ميغابايت للصورة). لملفات PDF أو ZIP أو التصميم، أضف رابطاً أو سلّم من موقع نوفيل.',
-              'Photos upload at full quality (up to 10 MB each). For PDF, ZIP or design files, add a link or deliver from the Nuvel website.',
+              'تُرفع الصور بجودتها الكاملة (حتى ١٠ ميغابايت للصورة).',
+              'Photos upload at full quality (up to 10 MB each).',
             )}
+            {!documentPickerAvailable() &&
+              t(
+                ' لملفات PDF أو ZIP أو التصميم، أضف رابطاً أو سلّم من موقع نوفيل.',
+                ' For PDF, ZIP or design files, add a link or deliver from the Nuvel website.',
+              )}
           </Text>
         </>
       )}

@@ -1,8 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
-import { useNavStore } from '@/core/navigation';
+import { watchForMovingOn } from '@/core/movingOn';
 import { useOpenScreen } from '@/core/openScreen';
-import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 
@@ -11,11 +10,11 @@ export function useMessageSeller(orderId: string, closeSheet: () => void): () =>
   const openScreen = useOpenScreen();
   return async () => {
     // The sheet is gone by then, and can't tell whether its page is still in front.
-    const hasLeft = watchForLeaving();
+    const hasMovedOn = watchForMovingOn();
     closeSheet();
     try {
       const conversationId = await messagesApi.lookupOrderConversation(orderId);
-      if (hasLeft()) return;
+      if (hasMovedOn()) return;
       if (conversationId) openScreen({ kind: 'thread', conversationId });
       else {
         alert({
@@ -27,25 +26,11 @@ export function useMessageSeller(orderId: string, closeSheet: () => void): () =>
         });
       }
     } catch (failure) {
-      if (hasLeft()) return;
+      if (hasMovedOn()) return;
       alert({
         title: t('تعذّر فتح المحادثة', "Couldn't open the chat"),
         message: getApiError(failure),
       });
     }
-  };
-}
-
-/** Answers, after a wait, whether the person has gone elsewhere meanwhile. */
-function watchForLeaving(): () => boolean {
-  const session = sessionNumber();
-  const { activeTab, stacks } = useNavStore.getState();
-  return () => {
-    const now = useNavStore.getState();
-    return (
-      session !== sessionNumber() ||
-      now.activeTab !== activeTab ||
-      now.stacks[activeTab] !== stacks[activeTab]
-    );
   };
 }

@@ -48,7 +48,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
     if (problem) return setError(amountErrorText(problem, order.price_paid));
     const sent = await run(async () => {
       const session = sessionNumber();
-      const tip = await servicesApi.createOrderTip(order.id, amount, pay.method);
+      const tip = await pay.send(() => servicesApi.createOrderTip(order.id, amount, pay.method));
       if (session !== sessionNumber()) return;
       const url = tip.payment_redirect_url;
       if (!url) {

@@ -8,13 +8,14 @@ import { OrderExtension } from '@/order-actions/OrderExtension';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
+import { useFieldsScroll } from '@/ui/useRememberedScroll';
 import { CancellationNote } from './CancellationNote';
 import { CounterpartySection } from './CounterpartySection';
 import { orderPaymentState } from './cancellationWords';
@@ -76,15 +77,15 @@ function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
 
 function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
-  const scroll = useStackScroll();
+  const scroll = useFieldsScroll();
   const { side, dispute, deliveries } = page;
   const actions = useOrderActions(order, side, page);
   const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
-  const { note, unpaid } = orderPaymentState(order, side ?? 'buying', isAr);
+  const { note, unpaid } = orderPaymentState(order, side, isAr);
   return (
-    <>
+    <KeyboardAvoidingBody style={styles.page}>
       <ScrollView
         {...scroll}
         refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
@@ -138,7 +139,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           counterpartyName={otherName}
         />
       )}
-    </>
+    </KeyboardAvoidingBody>
   );
 }
 
@@ -193,6 +194,7 @@ function StillConfirming({ onCheck }: { onCheck: () => void }) {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
+  page: { flex: 1 },
   blocks: { gap: spacing[5], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[5] },
   notice: {
     alignItems: 'flex-start',

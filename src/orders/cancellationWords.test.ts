@@ -50,6 +50,16 @@ test.each([
     'The dispute was resolved with a refund to the buyer. The files never opened',
   ],
   ['buying', ' ', UNKNOWN],
+  [
+    null,
+    'Mutually cancelled (requested by freelancer):',
+    'The seller asked to cancel and the buyer agreed; the amount was refunded to the buyer.',
+  ],
+  [
+    null,
+    'Auto-cancel: no requirements',
+    'Cancelled automatically as the buyer sent no requirements.',
+  ],
 ] as const)('%s, "%s": paid', (side, reason, text) => {
   expect(describeCancellation(reason, side, false)).toEqual({ text, unpaid: false });
 });
@@ -82,18 +92,23 @@ test('a list cuts a long reason behind the own words, between two words', () => 
   expect(brief.length).toBeLessThan(200);
 });
 
-test('an unknown reason of an order that was worked on never claims that nothing was charged', () => {
-  const order = {
-    status: 'cancelled',
-    cancellation_reason: 'Closed after review',
-    requirements_submitted_at: '2026-03-01T10:00:00Z',
-    delivered_at: null,
-  } as const;
-  expect(orderPaymentState(order, 'buying', false)).toEqual({
-    note: { text: UNKNOWN, unpaid: false },
-    unpaid: false,
-  });
-});
+test.each([['requirements_submitted_at'], ['due_date']])(
+  'an unknown reason of a paid order (%s) never claims that nothing was charged',
+  (sign) => {
+    const order = {
+      status: 'cancelled',
+      cancellation_reason: 'Closed after review',
+      requirements_submitted_at: null,
+      delivered_at: null,
+      due_date: null,
+      [sign]: '2026-03-01T10:00:00Z',
+    } as const;
+    expect(orderPaymentState(order, 'buying', false)).toEqual({
+      note: { text: UNKNOWN, unpaid: false },
+      unpaid: false,
+    });
+  },
+);
 
 test.each([
   [

@@ -21,6 +21,8 @@ type Cause = {
   test: RegExp;
   buying: Wording;
   selling: Wording;
+  /** Where the words to the seller speak of them. */
+  staff?: Wording;
   unpaid?: true;
   /** What stands behind the matched words is shown, too: as it is, or named as the reason. */
   rest?: 'remark' | 'reason';
@@ -50,6 +52,10 @@ const CAUSES: readonly Cause[] = [
       'ألغى المشتري الطلب قبل إرسال المتطلبات، فلم يكن عليك أي عمل. يُعاد المبلغ إلى المشتري.',
       'The buyer cancelled before sending the requirements, so no work was due. The buyer is being refunded.',
     ],
+    staff: [
+      'ألغى المشتري الطلب قبل إرسال المتطلبات، ويُعاد المبلغ إليه.',
+      'The buyer cancelled before sending the requirements. The buyer is being refunded.',
+    ],
   },
   {
     test: /^Late delivery cancel:/i,
@@ -71,6 +77,10 @@ const CAUSES: readonly Cause[] = [
     selling: [
       'أُلغي الطلب تلقائياً لأن المشتري لم يرسل المتطلبات. لا يُحتسب هذا عليك.',
       'Cancelled automatically as the buyer sent no requirements. This does not count against you.',
+    ],
+    staff: [
+      'أُلغي الطلب تلقائياً لأن المشتري لم يرسل المتطلبات.',
+      'Cancelled automatically as the buyer sent no requirements.',
     ],
   },
   {
@@ -109,10 +119,13 @@ function both(arabic: string, english: string): { buying: Wording; selling: Word
   return { buying: [arabic, english], selling: [arabic, english] };
 }
 
-/** `wasPaid`: work was under way, so an unknown reason can't be a payment that failed. */
+/**
+ * `side`: null for staff, who only read. `wasPaid`: work was under way, so an unknown reason can't be
+ * a payment that failed.
+ */
 export function describeCancellation(
   reason: string | null | undefined,
-  side: OrderSide,
+  side: OrderSide | null,
   ar: boolean,
   wasPaid = false,
 ): CancellationWords {
@@ -130,7 +143,7 @@ export function describeCancellation(
   for (const cause of CAUSES) {
     const match = cause.test.exec(text);
     if (!match) continue;
-    const sentence = say(cause[side]);
+    const sentence = say(side ? cause[side] : (cause.staff ?? cause.selling));
     if (cause.unpaid) return { text: `${sentence} ${say(NOTHING_CHARGED)}`, unpaid: true };
     const rest = cause.rest ? text.slice(match[0].length).trim() : '';
     return {
@@ -156,12 +169,20 @@ export function inBrief(words: string): string {
   return `${words.slice(0, BRIEF_LENGTH).replace(/\s+\S*$/, '')}…`;
 }
 
-function mutualSentence(asker: string, side: OrderSide, ar: boolean): string {
+function mutualSentence(asker: string, side: OrderSide | null, ar: boolean): string {
   const askedBy = { client: 'buying', freelancer: 'selling' }[asker.toLowerCase()];
   if (!askedBy) {
     return ar
       ? 'أُلغي الطلب باتفاق الطرفين وأُعيد المبلغ إلى المشتري.'
       : 'Cancelled by mutual agreement; the buyer was refunded.';
+  }
+  if (!side) {
+    const isBuyer = askedBy === 'buying';
+    const [one, other] = isBuyer ? ['buyer', 'seller'] : ['seller', 'buyer'];
+    const [arOne, arOther] = isBuyer ? ['المشتري', 'البائع'] : ['البائع', 'المشتري'];
+    return ar
+      ? `طلب ${arOne} إلغاء الطلب ووافق ${arOther}، وأُعيد المبلغ إلى المشتري.`
+      : `The ${one} asked to cancel and the ${other} agreed; the amount was refunded to the buyer.`;
   }
   const buying = side === 'buying';
   if (ar) {
@@ -182,13 +203,14 @@ function mutualSentence(asker: string, side: OrderSide, ar: boolean): string {
 export function orderPaymentState(
   order: Pick<
     ServiceOrder,
-    'status' | 'cancellation_reason' | 'requirements_submitted_at' | 'delivered_at'
+    'status' | 'cancellation_reason' | 'requirements_submitted_at' | 'delivered_at' | 'due_date'
   >,
-  side: OrderSide,
+  side: OrderSide | null,
   ar: boolean,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;
-  const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at);
+  // The time for the work begins with the payment, where the seller asks nothing first.
+  const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
   const note = status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid) : null;
   return { note, unpaid: status === 'pending' || note?.unpaid === true };
 }

@@ -55,12 +55,11 @@ export function useOrderActions(
   const [paymentWait, setPaymentWait] = useState<string | null>(null);
   /** A happy moment: once the review is out of the way, the app may ask for one of its own. */
   const isHappy = useRef(false);
-  const { retrying, retry } = useRetryPayment(id, side === 'buying' && order.status === 'pending', {
+  const { retrying, retry } = useRetryPayment(id, {
     onPaid: page.refresh,
     onWait: setPaymentWait,
     preferred: order.payment_provider,
     amount: order.price_paid,
-    payBy: order.pay_by,
   });
 
   const take = async ({ ask, send, isDone, failed, onFailure, ...step }: Step) => {
@@ -105,7 +104,7 @@ export function useOrderActions(
       isDone: ({ status }) => status === 'cancelled',
       failed: t('تعذّر إلغاء الطلب', 'Could not cancel the order'),
       onFailure: (failure) => {
-        const wait = paymentWaitFromError(failure);
+        const wait = paymentWaitFromError(failure, Date.now());
         if (wait) setPaymentWait(wait);
         return wait !== null;
       },

@@ -6,7 +6,7 @@ const POLL_MS = 10_000;
 const MOST_LOADS = 30;
 
 /**
- * A payment that was made elsewhere may be confirmed at any moment: an unpaid order in sight is
+ * A payment that was made elsewhere may be confirmed at any moment: what is unpaid and in sight is
  * asked for again and again, until that has gone on for too long.
  */
 export function useUnpaidPoll(isUnpaid: boolean, reload: () => void) {

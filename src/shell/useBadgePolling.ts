@@ -6,7 +6,7 @@ import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { onReconnect } from '@/core/connectivity';
 import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
-import { registerOrdersBadgeRefresh } from '@/core/ordersBadge';
+import { registerOrdersBadgeRefresh, scheduleOrdersBadgeRefresh } from '@/core/ordersBadge';
 import { forgetUnreadCounts } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
@@ -101,6 +101,10 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void 
     if (state === 'open' && isAuthenticated) void askWhatWasMissed();
   });
   useWsEvent('message', refreshSoon);
-  useWsEvent('notification', notificationsMoved);
+  useWsEvent('notification', () => {
+    notificationsMoved();
+    // It may tell of an order that has moved on by itself, or by the other side.
+    scheduleOrdersBadgeRefresh();
+  });
   useWsEvent('notification_read', notificationsMoved);
 }

@@ -221,6 +221,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
     label: secondary.label,
     variant: secondary.danger ? 'dangerOutline' : 'secondary',
     disabled: busy || secondary.disabled,
+    accessibilityHint: secondary.hint,
     onPress: secondary.onPress,
     testID: secondary.testID,
   };

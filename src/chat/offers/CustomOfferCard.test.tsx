@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { CustomOffer } from '@/core/records/messages';
 import { CustomOfferCard } from './CustomOfferCard';
 
@@ -52,4 +52,12 @@ test('an offer whose time runs out on the screen can no longer be accepted', asy
   await act(() => jest.advanceTimersByTimeAsync(15_000));
   expect(screen.getByText('Expired')).toBeVisible();
   expect(names()).toEqual([]);
+});
+
+test('a long description is read whole after a press', async () => {
+  await render(<CustomOfferCard payload={OFFER} isOwn />);
+  const words = screen.getByText('A logo');
+  expect(words.props.numberOfLines).toBe(4);
+  await fireEvent.press(words);
+  expect(screen.getByText('A logo').props.numberOfLines).toBeUndefined();
 });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
@@ -43,6 +44,7 @@ export function CustomOfferCard({ payload, isOwn, ...actions }: CustomOfferCardP
   const styles = useThemedStyles(makeStyles);
   const now = useNowAround(payload.expires_at);
   const offer = withLiveOfferStatus(payload, now);
+  const [isWhole, setIsWhole] = useState(false);
   return (
     <MessageSide isOwn={isOwn}>
       <View style={[styles.card, bubbleCorners(isOwn)]}>
@@ -55,7 +57,9 @@ export function CustomOfferCard({ payload, isOwn, ...actions }: CustomOfferCardP
         </View>
         <Text
           style={[styles.description, { textAlign: contentAlign(offer.description) }]}
-          numberOfLines={4}
+          // What was agreed on is read here only.
+          numberOfLines={isWhole ? undefined : 4}
+          onPress={() => setIsWhole(!isWhole)}
         >
           {offer.description}
         </Text>

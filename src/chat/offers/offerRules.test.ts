@@ -24,7 +24,8 @@ test.each([
   [HOUR, 'Expires in 1 hour', 'ينتهي خلال ساعة'],
   [24 * HOUR - MINUTE, 'Expires in 23 hours', 'ينتهي خلال ٢٣ ساعة'],
   [48 * HOUR, 'Expires in 2 days', 'ينتهي خلال يومين'],
-  [7 * 24 * HOUR - MINUTE, 'Expires in 6 days', 'ينتهي خلال ٦ أيام'],
+  [7 * 24 * HOUR - MINUTE, 'Expires in 7 days', 'ينتهي خلال ٧ أيام'],
+  [7 * 24 * HOUR - 2 * HOUR, 'Expires in 6 days', 'ينتهي خلال ٦ أيام'],
   [0, null, null],
 ])('%d ms before the end', (left, english, arabic) => {
   const line = (ar: boolean) => offerTimeLeftLine(inMs(left), NOW, ar);

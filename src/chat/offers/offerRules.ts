@@ -23,12 +23,17 @@ export function offerAwaitingPayment(offer: CustomOffer): boolean {
 
 type TimeLeft = { unit: 'day' | 'hour' | 'minute'; n: number };
 
-/** In the largest whole unit, rounded down; null when there is no time left or no end. */
+/**
+ * In the largest whole unit, rounded down; null when there is no time left or no end. An offer that
+ * was made just now still has all of its days.
+ */
 export function offerTimeLeft(expiresAt: string | undefined, now: number): TimeLeft | null {
   const left = Date.parse(expiresAt ?? '') - now;
   if (!(left > 0)) return null;
   const minutes = Math.floor(left / MINUTE_MS);
-  if (minutes >= DAY_MINUTES) return { unit: 'day', n: Math.floor(minutes / DAY_MINUTES) };
+  if (minutes >= DAY_MINUTES) {
+    return { unit: 'day', n: Math.floor((minutes + HOUR_MINUTES) / DAY_MINUTES) };
+  }
   if (minutes >= HOUR_MINUTES) return { unit: 'hour', n: Math.floor(minutes / HOUR_MINUTES) };
   return { unit: 'minute', n: Math.max(1, minutes) };
 }

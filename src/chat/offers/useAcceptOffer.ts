@@ -41,10 +41,10 @@ export function useAcceptOffer(props: AcceptOfferProps) {
       );
       return;
     }
-    const accepted = await placeUnlessUnpaid(() => acceptOnce(pay.method), {
-      method: pay.method,
-      close: onClose,
-    });
+    const { method } = pay;
+    const accepted = await pay.send(() =>
+      placeUnlessUnpaid(() => acceptOnce(method), { method, close: onClose }),
+    );
     if (!accepted) return;
     onAccepted(accepted.order_id);
     if (accepted.isFound) {

@@ -13,6 +13,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import {
   allowanceText,
+  asksSeller,
   isPreOrderCapReached,
   type MessageContext,
   PRE_ORDER_DM_MAX_LEN,
@@ -85,7 +86,7 @@ export function PreOrderDmModal({
       }}
     >
       <SafetyReminder />
-      {!context.orderId && <Suggestions disabled={sending || capReached} onPick={suggest} />}
+      {asksSeller(context) && <Suggestions disabled={sending || capReached} onPick={suggest} />}
       <View>
         <Input
           inputRef={field}

@@ -71,6 +71,11 @@ export type MessageContext = {
   orderRecipientRole?: 'seller' | 'buyer';
 };
 
+/** A buyer asks what there is to know before a purchase; the suggested questions are theirs. */
+export function asksSeller({ orderId, jobRecipientRole }: MessageContext): boolean {
+  return !orderId && jobRecipientRole !== 'client';
+}
+
 /** Messages about a project or an order are free of the daily allowance. */
 export function isLinked({ jobId, orderId }: MessageContext): boolean {
   return Boolean(jobId || orderId);

@@ -91,6 +91,7 @@ export function ServiceDetailScreen({ slug, source }: { slug: string; source?: s
           visible={orderSheet.visible}
           service={service}
           initialPackageId={orderSheet.packageId}
+          readNow={detail.readNow}
           onClose={() => setOrderSheet((sheet) => ({ ...sheet, visible: false }))}
         />
       )}

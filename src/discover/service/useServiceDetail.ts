@@ -1,12 +1,19 @@
 import { useEffect, useRef } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
-import { useServerRead } from '@/core/serverRead';
+import { changeRead, useServerRead } from '@/core/serverRead';
 
 /** The service of a slug, whose visit is counted once. */
 export function useServiceDetail(slug: string, source = 'direct') {
-  const { value: service = null, ...read } = useServerRead(`service:${slug}`, {
-    ask: () => servicesApi.getBySlug(slug),
-  });
+  const key = `service:${slug}`;
+  const ask = () => servicesApi.getBySlug(slug);
+  const { value: service = null, ...read } = useServerRead(key, { ask });
+
+  /** For a moment that needs the service as it is right now; the page follows. */
+  const readNow = async () => {
+    const fresh = await ask();
+    changeRead(key, () => fresh, { isNews: true });
+    return fresh;
+  };
 
   const serviceId = service?.id;
   const countedId = useRef<string | null>(null);
@@ -16,5 +23,5 @@ export function useServiceDetail(slug: string, source = 'direct') {
     servicesApi.trackView(serviceId, source).catch(() => {});
   }, [serviceId, source]);
 
-  return { service, ...read };
+  return { service, readNow, ...read };
 }

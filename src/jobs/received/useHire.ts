@@ -28,15 +28,13 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   const { busy, error, setError, run } = useAction();
 
   const askForPage = async (): Promise<string> => {
-    const answer = await write(
-      () =>
-        proposalsApi.hire(id, {
-          provider: pay.method,
-          expectedAmount: bid_amount,
-          expectedUpdatedAt: updated_at,
-        }),
-      { show: (held) => held },
-    );
+    const send = () =>
+      proposalsApi.hire(id, {
+        provider: pay.method,
+        expectedAmount: bid_amount,
+        expectedUpdatedAt: updated_at,
+      });
+    const answer = await pay.send(() => write(send, { show: (held) => held }));
     changeJob(job.id, (held) => ({
       ...held,
       status: 'in_progress',

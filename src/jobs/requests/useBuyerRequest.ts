@@ -10,6 +10,7 @@ import { useInFront } from '@/core/tabPlace';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
+import { useNews } from '@/orders/useNews';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { sortOffersForBuyer } from './requestRules';
 import { askToCancel, cancelRequest, showInMyRequests } from './useBuyerRequests';
@@ -38,6 +39,7 @@ export function useBuyerRequest(id: string) {
   const { value, write, ...read } = useServerRead<RequestPage>(`buyer-request/${id}`, {
     ask: () => askRequest(id),
   });
+  useNews(read.reloadQuietly);
   const request = value?.request;
   useEffect(() => {
     if (request) showInMyRequests(request);

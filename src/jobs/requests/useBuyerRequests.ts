@@ -6,6 +6,7 @@ import { changeRead, useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
+import { useNews } from '@/orders/useNews';
 import { useSingleRuns } from '@/ui/useSingleRun';
 
 const MY_REQUESTS = 'buyer-requests/mine';
@@ -15,6 +16,7 @@ export function useBuyerRequests() {
   const { value, write, ...list } = useServerRead<BuyerRequest[]>(MY_REQUESTS, {
     ask: buyerRequestsApi.myRequests,
   });
+  useNews(list.reloadQuietly);
   const [cancelling, run] = useSingleRuns();
 
   const cancel = ({ id }: BuyerRequest) =>

@@ -12,7 +12,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
-import { formatPayoutDate } from '../payoutRules';
+import { formatPayoutDate, isAccountReviewed } from '../payoutRules';
 import type { Balances } from './earningsReads';
 import type { Earnings } from './useEarnings';
 import { useWithdrawal } from './useWithdrawal';
@@ -59,6 +59,18 @@ export function RequestPayoutCard({
     minimum,
     now,
   });
+  if (!state && isAccountReviewed(balances.payment_accounts)) {
+    return (
+      <Card>
+        <Text style={styles.text}>
+          {t(
+            'حساب استلام أرباحك قيد المراجعة. يمكنك السحب بعد اعتماده.',
+            'Your payout account is pending review. You can withdraw once it is approved.',
+          )}
+        </Text>
+      </Card>
+    );
+  }
   if (!state) {
     return (
       <Card>

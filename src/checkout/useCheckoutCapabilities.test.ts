@@ -1,5 +1,5 @@
 import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
-import { methodFor } from './unpaidOrders';
+import { methodFor } from './useCheckoutCapabilities';
 
 let sandbox: TestSandbox;
 beforeAll(async () => {
