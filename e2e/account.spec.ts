@@ -70,6 +70,16 @@ test('a profile is edited in pieces: what was typed stays, and only that is sent
   expect(seen.last_name).toBe('ح.');
 });
 
+test('what is typed goes along when the language changes', async ({ openApp }) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  await openEditor(page);
+  await field(page, 'Bio').fill('شعارات تبقى في الذاكرة.');
+  await tab(page, 'Profile').click();
+  await page.getByRole('radio', { name: 'العربية' }).click();
+  await row(page, 'تعديل الملف الشخصي').last().click();
+  await expect(field(page, 'نبذة')).toHaveValue('شعارات تبقى في الذاكرة.');
+});
+
 test('a link that comes in the middle is not closed by what ends below it, and finds no password', async ({
   openApp,
   workerSandbox,
@@ -266,6 +276,12 @@ test('two-step sign-in is turned on, whatever comes in between, and off again', 
   await expect(codes).toBeVisible();
   const first = await codes.innerText();
   await reopen();
+  expect(await codes.innerText()).toBe(first);
+  // A change of language restarts the app, and nobody shows them again.
+  await tab(page, 'Profile').click();
+  await page.getByRole('radio', { name: 'العربية' }).click();
+  await answer(page, 'Saved your recovery codes?', 'Stay here');
+  await openSecurity(page, 'Two-step verification');
   expect(await codes.innerText()).toBe(first);
   const [code = ''] = first.split('\n');
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(code);

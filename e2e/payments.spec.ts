@@ -48,6 +48,24 @@ const untilTitle = (page: Page, words: string) =>
 const orderStatus = async (sandbox: Sandbox, id: string) =>
   (await sandbox.act<{ status: string }>(BUYER, 'GET', `/services/orders/${id}`)).status;
 
+test('a payment page that comes back with a session that is over waits for its buyer', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { storage } = await payingFor(workerSandbox, 'zain_cash');
+  const page = await openApp({ as: BUYER, storage });
+  const payment = page.getByRole('heading', { name: 'Secure payment' });
+  await expect(payment).toBeVisible();
+  await workerSandbox.session({ email: BUYER, kill: true });
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  await expect(payment).toBeHidden();
+  await page.getByLabel('Email').fill(BUYER);
+  await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(payment).toBeVisible();
+});
+
 test('a payment goes on after the app has ended, and is certain at its end', async ({
   openApp,
   workerSandbox,

@@ -58,6 +58,40 @@ test('a session that dies in the middle of a press asks for a sign-in, and goes 
   await expect(page.getByRole('button', { name: 'Order now' })).toBeHidden();
 });
 
+test('a question ends with the session in which it was asked', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const late = { method: 'GET', path: '/jobs/my/posted', hold: true, status: 401, times: 1 };
+  await workerSandbox.answer(late);
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Close account' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Close account' })).toBeVisible();
+  await workerSandbox.session({ email: 'buyer@nuvel.test', kill: true });
+  await workerSandbox.release();
+  const title = page.getByRole('heading', { name: 'Welcome back' });
+  await expect(title).toBeVisible();
+  // A phone can't take its own dialog off; a press there does nothing more.
+  const yes = page.getByRole('alertdialog').getByRole('button', { name: 'Delete permanently' });
+  await yes.click({ timeout: 500 }).catch(() => {});
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await expect(title).toBeVisible();
+});
+
+test('an account that can not be loaded can be left for another one', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  await workerSandbox.answer({ method: 'GET', path: '/auth/me', status: 500 });
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  await page.getByRole('tab', { name: 'Orders' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+});
+
 test('a sign-out holds on a dead line although the app is closed, and the server hears of it later', async ({
   openApp,
   workerSandbox,

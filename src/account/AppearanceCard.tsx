@@ -7,6 +7,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { ThemeToggle } from './ThemeToggle';
+import { mayLoseCodes } from './twoFactorSetup';
 
 export function AppearanceCard() {
   const styles = useThemedStyles(makeStyles);
@@ -21,7 +22,7 @@ export function AppearanceCard() {
         </Text>
       </View>
       <Text style={styles.caption}>{t('اللغة', 'Language')}</Text>
-      <LocaleSwitcher />
+      <LocaleSwitcher mayRestart={mayLoseCodes} />
       <Text style={styles.caption}>{t('المظهر', 'Appearance')}</Text>
       <ThemeToggle embedded />
     </View>

@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { FormBody } from '@/ui/FormBody';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -13,7 +12,7 @@ import { EnrollingPanel } from './EnrollingPanel';
 import { FORM_FOOT } from './FormScreen';
 import { RecoveryCodesPanel } from './RecoveryCodesPanel';
 import { TwoFactorOffPanel, TwoFactorOnPanel } from './TwoFactorPanels';
-import { forgetSetup, useTwoFactorSetup } from './twoFactorSetup';
+import { forgetSetup, mayLoseCodes, useTwoFactorSetup } from './twoFactorSetup';
 import { useFreshAccount } from './useOwnScreen';
 
 export function TwoFactorEnrollScreen() {
@@ -27,11 +26,9 @@ export function TwoFactorEnrollScreen() {
     forgetSetup();
     goBack();
   }, [goBack]);
-  const hasCodes = setup.phase === 'recovery_codes';
-  const askOrLeave = useCallback(
-    () => (hasCodes ? askAboutCodes(leave) : leave()),
-    [hasCodes, leave],
-  );
+  const askOrLeave = useCallback(async () => {
+    if (await mayLoseCodes()) leave();
+  }, [leave]);
   useHardwareBackGuard(setup.phase !== 'none', askOrLeave);
 
   return (
@@ -51,19 +48,6 @@ export function TwoFactorEnrollScreen() {
     </View>
   );
 }
-
-const askAboutCodes = (leave: () => void) =>
-  alert({
-    title: t('هل حفظت رموز الاسترداد؟', 'Saved your recovery codes?'),
-    message: t(
-      'لن نعرضها مرة أخرى. بدونها لا يمكنك الدخول إذا فقدت تطبيق المصادقة.',
-      'We will not show them again. Without them you cannot sign in if you lose your authenticator app.',
-    ),
-    buttons: [
-      { text: t('البقاء هنا', 'Stay here'), style: 'cancel' },
-      { text: t('نعم، خروج', 'Yes, leave'), style: 'destructive', onPress: leave },
-    ],
-  });
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },

@@ -5,24 +5,22 @@ import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
 import { cachedRead } from '@/core/readCache';
 import { useTabVisible } from '@/core/tabPlace';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 const LEGACY_REQUESTS_REUSE_MS = 600_000;
 const POSTED_PROJECTS_REUSE_MS = 300_000;
-/** With the person's id appended. */
-const NO_BUYER_REQUESTS_KEY = 'nuvel.no_buyer_requests:';
 
 /** Nobody can add such a request any more, so one empty answer is the last word. */
 export async function hasLegacyBuyerRequests(userId: string): Promise<boolean> {
-  const noneKey = NO_BUYER_REQUESTS_KEY + userId;
-  if ((await getItem(noneKey).catch(() => null)) === '1') return false;
+  const hasNone = deviceValue(`nuvel.no_buyer_requests:${userId}`, String);
+  if ((await hasNone.read()) === '1') return false;
   const requests = await cachedRead(
     `buyer-requests/my:${userId}`,
     () => buyerRequestsApi.myRequests(),
     { ttlMs: LEGACY_REQUESTS_REUSE_MS, volatile: false },
   );
   if (requests.length > 0) return true;
-  await setItem(noneKey, '1').catch(() => {});
+  await hasNone.write('1');
   return false;
 }
 

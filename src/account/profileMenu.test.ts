@@ -59,7 +59,9 @@ test('staff find only settings, whatever mode the device remembers', () => {
 });
 
 test.each([
-  [{}, 'سارة الجبوري'],
+  [{}, 'سارة ج.'],
+  [{ show_full_name: true }, 'سارة الجبوري'],
+  [{ display_name: 'استوديو سارة' }, 'استوديو سارة'],
   [{ last_name: '' }, 'سارة'],
   [{ first_name: '' }, 'sara_j'],
 ])('a shared profile of %p is titled %s', (fields, title) => {

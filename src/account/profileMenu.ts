@@ -5,6 +5,7 @@ import type { ActiveMode } from '@/core/session/activeMode';
 import { isStaff } from '@/core/session/activeMode';
 import { t } from '@/core/words';
 import { shareProfile } from '@/discover/sellers/profileSharing';
+import { previewPublicName } from '@/ui/people/names';
 import type { MenuItem } from './MenuRow';
 
 /** What the profile tab knows of the person beyond the account itself. */
@@ -125,8 +126,11 @@ function sellingSection(user: User): MenuSection {
   };
 }
 
-export function shareTitle({ first_name, last_name, username }: User): string {
-  return first_name ? `${first_name} ${last_name ?? ''}`.trim() : username;
+/** The name that others see, which may be less than the legal one. */
+export function shareTitle(user: User): string {
+  const { first_name: first, last_name: last, display_name: display, username } = user;
+  if (!first && !display) return username;
+  return previewPublicName(first ?? '', last ?? '', display ?? '', user.show_full_name);
 }
 
 function workSection(selling: boolean): MenuSection {

@@ -1,5 +1,7 @@
 import { create } from 'zustand';
 import { onSessionEnd } from '@/core/personalMemory';
+import { t } from '@/core/words';
+import { isConfirmed } from '@/orders/orderQuestions';
 
 /**
  * What the server shows once: the key that an authenticator app takes, and the codes that replace
@@ -20,3 +22,20 @@ export const useTwoFactorSetup = create<{ setup: TwoFactorSetup }>()(() => ({ se
 export const keepSetup = (setup: TwoFactorSetup) => useTwoFactorSetup.setState({ setup });
 export const forgetSetup = () => keepSetup(NONE);
 onSessionEnd(forgetSetup);
+
+export const holdsRecoveryCodes = () =>
+  useTwoFactorSetup.getState().setup.phase === 'recovery_codes';
+
+/** Before anything that the codes don't outlive; false when their person is not done with them. */
+export const mayLoseCodes = async () =>
+  !holdsRecoveryCodes() ||
+  isConfirmed({
+    title: t('هل حفظت رموز الاسترداد؟', 'Saved your recovery codes?'),
+    message: t(
+      'لن نعرضها مرة أخرى. بدونها لا يمكنك الدخول إذا فقدت تطبيق المصادقة.',
+      'We will not show them again. Without them you cannot sign in if you lose your authenticator app.',
+    ),
+    no: t('البقاء هنا', 'Stay here'),
+    yes: t('نعم، خروج', 'Yes, leave'),
+    danger: true,
+  });

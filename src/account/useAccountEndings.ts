@@ -1,6 +1,7 @@
 import { authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
 import { useAuthStore } from '@/core/session/authStore';
+import { askToSignOut } from '@/core/session/awaitedAccount';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -27,14 +28,7 @@ export function useAccountEndings() {
       }
     });
 
-  const confirmLogout = () =>
-    alert({
-      title: t('تسجيل الخروج؟', 'Sign out?'),
-      buttons: [
-        cancel,
-        { text: t('تسجيل الخروج', 'Sign out'), style: 'destructive', onPress: handleLogout },
-      ],
-    });
+  const confirmLogout = () => askToSignOut(handleLogout);
 
   const performDeactivateAccount = () =>
     runDeactivation(async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { say, t } from '@/core/words';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -16,6 +16,8 @@ type ExitReasonPromptProps = {
   surface: 'result' | 'cancelled_order';
 };
 
+const keptAnswer = (reference: string) => deviceValue(exitReasonKey(reference), String);
+
 /** Asks once, with one tap, why a payment did not finish. */
 export function ExitReasonPrompt(props: ExitReasonPromptProps) {
   return <Question key={props.reference} {...props} />;
@@ -27,8 +29,8 @@ function Question({ reference, surface }: ExitReasonPromptProps) {
 
   useEffect(() => {
     let awaited = true;
-    getItem(exitReasonKey(reference))
-      .catch(() => null)
+    keptAnswer(reference)
+      .read()
       .then((answer) => awaited && setProgress(answer === null ? 'ask' : 'done'));
     return () => {
       awaited = false;
@@ -37,7 +39,7 @@ function Question({ reference, surface }: ExitReasonPromptProps) {
 
   const answer = (outcome: ExitReason) => {
     sendCheckoutEvent({ step: 'exit_reason', outcome, orderRef: reference, sheet: surface });
-    setItem(exitReasonKey(reference), outcome).catch(() => {});
+    void keptAnswer(reference).write(outcome);
     setProgress('thanks');
   };
 

@@ -14,10 +14,9 @@ export function GatewayCheckoutSheet() {
   const userId = useAuthStore(({ user }) => user?.id);
 
   useEffect(() => {
-    const user = useAuthStore.getState().user?.id;
-    void restoreGatewayCheckout(user);
-    void restoreResult(user);
-  }, []);
+    void restoreGatewayCheckout(userId);
+    void restoreResult(userId);
+  }, [userId]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is noted, also of the same address
   useEffect(() => {

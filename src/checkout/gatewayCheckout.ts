@@ -3,7 +3,7 @@ import { notifyInAppReturn } from '@/core/appForeground';
 import { isSafeAddress } from '@/core/config';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { walletApp } from '@/device/walletApp';
 import { qiCardPaymentId } from './gatewayLinks';
@@ -26,11 +26,16 @@ type OpenPage = {
   /** Counts the openings: each is a page of its own, even at the same address. */
   session: number;
   openedAt: number;
+  /** It was open when the app ended. */
+  isRestored: boolean;
 };
 
 type OpenCheckoutRecord = Pick<OpenPage, 'url' | 'openedAt' | 'meta'> & { userId: string };
 
-const OPEN_CHECKOUT_KEY = 'nuvel:open-gateway-checkout';
+const openCheckout = deviceValue<Partial<OpenCheckoutRecord>>(
+  'nuvel:open-gateway-checkout',
+  JSON.parse,
+);
 /** A page that was open when the app ended comes back for so long. */
 const RESTORE_WINDOW_MS = 14 * 60 * 1000;
 const RECENT_META_MS = 2 * 60 * 60 * 1000;
@@ -40,6 +45,7 @@ export const useGatewayCheckout = create<OpenPage>()(() => ({
   meta: null,
   session: 0,
   openedAt: 0,
+  isRestored: false,
 }));
 
 const isPageOpen = () => useGatewayCheckout.getState().url !== null;
@@ -87,7 +93,7 @@ export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Pro
     if (isTooLate()) return false;
   }
   if (inAppEnabled && isSafeAddress(url))
-    showPage({ url, meta: meta ?? null, openedAt: Date.now() });
+    showPage({ url, meta: meta ?? null, openedAt: Date.now(), isRestored: false });
   else await openAddress(url);
   return true;
 }
@@ -101,7 +107,7 @@ async function payInWallet(paymentId: string): Promise<boolean> {
   return link !== null;
 }
 
-function showPage(page: Pick<OpenPage, 'url' | 'meta' | 'openedAt'>): void {
+function showPage(page: Omit<OpenPage, 'session'>): void {
   useGatewayCheckout.setState(({ session }) => ({ ...page, session: session + 1 }));
 }
 
@@ -111,7 +117,7 @@ export function closeGatewayCheckout(): number {
   if (url === null) return 0;
   if (meta) noteMeta(meta);
   useGatewayCheckout.setState({ url: null, meta: null, openedAt: 0 });
-  forgetOpenCheckout();
+  void openCheckout.forget();
   return Math.max(0, Date.now() - openedAt);
 }
 
@@ -122,20 +128,15 @@ useAuthStore.subscribe(({ pendingDeepLink }, before) => {
     return;
   }
   if (isPageOpen()) notifyInAppReturn(closeGatewayCheckout());
-  else forgetOpenCheckout();
+  else void openCheckout.forget();
 });
 
 // ---- The page that was open when the app ended ----
 
-function forgetOpenCheckout(): void {
-  removeItem(OPEN_CHECKOUT_KEY).catch(() => {});
-}
-
 export async function rememberOpenCheckout(userId: string): Promise<void> {
   const { url, openedAt, meta } = useGatewayCheckout.getState();
   if (url === null || !userId) return;
-  const record: OpenCheckoutRecord = { url, openedAt, userId, meta };
-  await setItem(OPEN_CHECKOUT_KEY, JSON.stringify(record)).catch(() => {});
+  await openCheckout.write({ url, openedAt, userId, meta });
 }
 
 /** True when the page is open again, at the address that it was first opened with. */
@@ -145,7 +146,7 @@ export async function restoreGatewayCheckout(
 ): Promise<boolean> {
   if (!userId || isPageOpen()) return false;
   const session = sessionNumber();
-  const record = await readOpenCheckout();
+  const record = await openCheckout.read();
   // A page that was opened meanwhile has a record of its own by now.
   if (!record || isPageOpen()) return false;
 
@@ -160,20 +161,12 @@ export async function restoreGatewayCheckout(
     age < RESTORE_WINDOW_MS &&
     !isResultPending();
   if (!isWanted || typeof url !== 'string' || !isSafeAddress(url)) {
-    forgetOpenCheckout();
+    void openCheckout.forget();
     return false;
   }
   if (meta) noteMeta(meta);
-  showPage({ url, meta, openedAt });
+  showPage({ url, meta, openedAt, isRestored: true });
   return true;
-}
-
-async function readOpenCheckout(): Promise<Partial<OpenCheckoutRecord> | null> {
-  try {
-    return JSON.parse((await getItem(OPEN_CHECKOUT_KEY)) ?? 'null');
-  } catch {
-    return null;
-  }
 }
 
 // ---- What was paid for last, for the result that follows ----
@@ -191,5 +184,9 @@ export function recentCheckoutMeta(now = Date.now()): CheckoutMeta | null {
 
 onSessionEnd(() => {
   recent = null;
-  useGatewayCheckout.setState({ meta: null });
+  // A page that came back with a session that was over already comes back again with its owner.
+  useGatewayCheckout.setState(({ url, isRestored }) => ({
+    url: isRestored ? null : url,
+    meta: null,
+  }));
 });

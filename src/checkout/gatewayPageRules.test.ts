@@ -15,11 +15,13 @@ test('the head of the payment page leaves out what it does not know', () => {
   const lines = [
     { amount: 25_000, label: ' Logo ' },
     { amount: 25_000 },
+    { amount: 25_000, label: null as never },
     { amount: 0, label: ' ' },
     null,
   ];
   expect(lines.map((meta) => checkoutHeaderLine(meta, false))).toEqual([
     '25,000 IQD · \u2068Logo\u2069',
+    '25,000 IQD',
     '25,000 IQD',
     null,
     null,

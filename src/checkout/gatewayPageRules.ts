@@ -19,8 +19,9 @@ export function decideHttpError(
 
 /** How much is paid, and for what. */
 export function checkoutHeaderLine(meta: CheckoutMeta | null, ar: boolean): string | null {
-  const { amount = 0, label = '' } = meta ?? {};
-  const name = label.trim();
+  const { amount = 0, label } = meta ?? {};
+  // A restored page may have been noted by another version of the app.
+  const name = label?.trim();
   const parts = [
     Number.isFinite(amount) && amount > 0 && formatIqd(amount, ar),
     name && bidiIsolate(name),

@@ -2,16 +2,15 @@ import { useEffect } from 'react';
 import type { DeepLink } from '@/core/deepLinks';
 import { onOwnerGone } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import type { PaymentResultLink } from './gatewayLinks';
 import type { PaymentVerdict } from './paymentConfirmation';
 
-const KEPT_RESULT_KEY = 'nuvel:open-payment-result';
 const KEPT_MS = 14 * 60 * 1000;
 
 type KeptResult = { link: PaymentResultLink; userId: string; at: number };
 
-const forget = () => removeItem(KEPT_RESULT_KEY).catch(() => {});
+const kept = deviceValue<Partial<KeptResult>>('nuvel:open-payment-result', JSON.parse);
 
 /** Keeps a result that is not certain yet, should the app end before its buyer has left it. */
 export function useKeptResult(
@@ -22,11 +21,8 @@ export function useKeptResult(
   const isOpen = verdict === 'verifying' || verdict === 'pending_confirmation';
   useEffect(() => {
     if (!isOpen || !userId) return;
-    const kept: KeptResult = { link, userId, at: Date.now() };
-    setItem(KEPT_RESULT_KEY, JSON.stringify(kept)).catch(() => {});
-    return () => {
-      void forget();
-    };
+    void kept.write({ link, userId, at: Date.now() });
+    return () => void kept.forget();
   }, [isOpen, userId, link]);
 }
 
@@ -42,19 +38,11 @@ onOwnerGone(() => {
 /** Shows the result that the app ended with; a link that started the app goes first. */
 export async function restoreResult(userId: string | undefined): Promise<void> {
   if (!userId) return;
-  const kept = await readKept();
-  if (!kept) return;
+  const result = await kept.read();
+  if (!result) return;
   const { user, pendingDeepLink, setPendingDeepLink } = useAuthStore.getState();
-  const age = Date.now() - Number(kept.at);
-  const isWanted = kept.userId === userId && user?.id === userId && age >= 0 && age < KEPT_MS;
-  if (!isWanted || kept.link?.kind !== 'payment_result') await forget();
-  else if (!pendingDeepLink) setPendingDeepLink(kept.link);
-}
-
-async function readKept(): Promise<Partial<KeptResult> | null> {
-  try {
-    return JSON.parse((await getItem(KEPT_RESULT_KEY)) ?? 'null');
-  } catch {
-    return null;
-  }
+  const age = Date.now() - Number(result.at);
+  const isWanted = result.userId === userId && user?.id === userId && age >= 0 && age < KEPT_MS;
+  if (!isWanted || result.link?.kind !== 'payment_result') await kept.forget();
+  else if (!pendingDeepLink) setPendingDeepLink(result.link);
 }

@@ -78,6 +78,13 @@ test('what tells nothing about a person stays readable', () => {
   });
 });
 
+test('a long text without blanks holds up no phone', () => {
+  const text = 'a'.repeat(100_000);
+  const begun = performance.now();
+  expect(scrubSensitiveText(text)).toBe(text);
+  expect(performance.now() - begun).toBeLessThan(2000);
+});
+
 test('what lies deeper than the walk goes is left out, a circle included', () => {
   const circle: Record<string, unknown> = { phoneless: '07701234567' };
   circle.again = circle;

@@ -22,8 +22,9 @@ const PRIVATE_TEXTS = [
   /eyJ[\w-]{8,}\.[\w-]{8,}\.[\w-]*/g,
   // What opens something for whoever has the address.
   /(?<=(?:^|[?&])(?:code|password|secret|signature|ticket|token)=)[^&#\s]+/gi,
-  // Mail addresses, also as they stand in a link.
-  /[\w.%+-]+(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
+  // Mail addresses, also as they stand in a link. Without the bound, a long text without blanks
+  // would take seconds.
+  /[\w.%+-]{1,64}(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
   // Iraqi mobile numbers, with the country's code and without.
   /(\+|00)964[ -]?7\d{2}[ -]?\d{3}[ -]?\d{4}/g,
   /(?<!\d)07\d{2}[ -]?\d{3}[ -]?\d{4}(?!\d)/g,

@@ -43,6 +43,19 @@ test('callers at one time share a call, later ones its answer until it is too ol
   expect(await settled(read())).toBe(3);
 });
 
+test.each([
+  ['the phone’s clock is set back', () => jest.setSystemTime(Date.now() - 3_600_000), 1],
+  ['the phone has slept', () => jest.setSystemTime(Date.now() + TTL_MS), 2],
+])('an answer grows old as time passes, also when %s', async (_when, change, then) => {
+  const fetch = countingServer();
+  const read = () => cachedRead('k', fetch, { ttlMs: TTL_MS });
+  await settled(read());
+  change();
+  expect(await settled(read())).toBe(then);
+  jest.advanceTimersByTime(TTL_MS);
+  expect(await settled(read())).toBe(then + 1);
+});
+
 test('a failed read leaves nothing behind', async () => {
   const fetch = jest.fn().mockRejectedValueOnce(new Error('down')).mockResolvedValue('up');
   const read = () => cachedRead('k', fetch, { ttlMs: TTL_MS });

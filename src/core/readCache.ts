@@ -25,8 +25,14 @@ export type CachedReadOptions = {
   volatile?: boolean;
 };
 
-type CachedValue = { at: number; value: unknown; volatile: boolean };
+type CachedValue = { since: Moment; value: unknown; volatile: boolean };
+type Moment = { date: number; running: number };
 type PendingRead = { promise: Promise<unknown>; volatile: boolean };
+
+const now = (): Moment => ({ date: Date.now(), running: performance.now() });
+/** The date may be set back, and the other clock stands still while the phone sleeps: the longer time counts. */
+const msSince = ({ date, running }: Moment) =>
+  Math.max(Date.now() - date, performance.now() - running);
 
 const values = new Map<string, CachedValue>();
 const pending = new Map<string, PendingRead>();
@@ -42,7 +48,7 @@ export function cachedRead<T>(
 
   const entry = values.get(key);
   if (entry) {
-    const age = Date.now() - entry.at;
+    const age = msSince(entry.since);
     if (age < ttlMs) return Promise.resolve(entry.value as T);
     if (age < ttlMs + staleMs) {
       if (!pending.has(key)) startRequest(key, fetch, volatile).catch(() => undefined);
@@ -84,7 +90,7 @@ function startRequest<T>(key: string, fetch: () => Promise<T>, volatile: boolean
     (value) => {
       if (isCurrent()) {
         pending.delete(key);
-        values.set(key, { at: Date.now(), value, volatile });
+        values.set(key, { since: now(), value, volatile });
       }
       return value;
     },

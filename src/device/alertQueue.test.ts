@@ -48,6 +48,25 @@ test('only the first answer counts', () => {
   expect(onDismiss).not.toHaveBeenCalled();
 });
 
+test('once their person is gone, questions count as answered with no; what only tells stays', () => {
+  const { queue, onScreen, present, titles } = setUp();
+  queue.startPresenting(present);
+  const answers: string[] = [];
+  const says = (answer: string) => () => void answers.push(answer);
+  const yes = { text: 'Yes', onPress: says('yes') };
+  const no = { text: 'No', style: 'cancel' as const, onPress: says('no') };
+  queue.alert({ title: 'Accept?', buttons: [no, yes], onDismiss: says('dismissed') });
+  queue.alert({ title: 'Signed out' });
+  queue.alert({ title: 'Open?', buttons: [yes, { text: 'Later' }], onDismiss: says('dismissed') });
+  const asked = onScreen[0]!;
+  queue.refuseQuestions();
+  expect(answers).toEqual(['no', 'dismissed']);
+  expect(titles()).toEqual(['Signed out']);
+  // A phone's own dialog stays on the screen, and may still be pressed.
+  asked.answer(yes);
+  expect(answers).toHaveLength(2);
+});
+
 test('an alert asked for in an action, or before anything can show it, is not lost', () => {
   const { queue, present, press, titles } = setUp();
   queue.alert({

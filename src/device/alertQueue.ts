@@ -73,6 +73,19 @@ export function createAlertQueue() {
     setDefaultAlertButtons: (make: () => AlertButton[]): void => {
       defaultButtons = make;
     },
+    /** Whoever was asked is gone: each open question counts as answered with no. */
+    refuseQuestions: (): void => {
+      const questions = waiting.filter(({ buttons = [] }) => buttons.length > 1);
+      const [shown] = waiting;
+      waiting = waiting.filter((request) => !questions.includes(request));
+      if (shown && !waiting.includes(shown)) hide?.();
+      for (const { buttons, onDismiss } of questions) {
+        const no = buttons?.find(({ style }) => style === 'cancel');
+        if (no) no.onPress?.();
+        else onDismiss?.();
+      }
+      showFirst();
+    },
     /** From now on alerts show; gives the way to stop. An alert still open then shows again later. */
     startPresenting: (how: PresentAlert): (() => void) => {
       present = how;

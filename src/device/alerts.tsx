@@ -7,7 +7,7 @@ export type { AlertButton } from './alertQueue';
 
 const queue = createAlertQueue();
 
-export const { alert, setDefaultAlertButtons } = queue;
+export const { alert, refuseQuestions, setDefaultAlertButtons } = queue;
 
 /** An alert asked for this shortly before the app leaves the screen may have come too late to show. */
 const LEAVING_MS = 1000;

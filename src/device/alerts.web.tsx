@@ -6,7 +6,7 @@ export type { AlertButton } from './alertQueue';
 
 const queue = createAlertQueue();
 
-export const { alert, setDefaultAlertButtons } = queue;
+export const { alert, refuseQuestions, setDefaultAlertButtons } = queue;
 
 function present(shown: ShownAlert): () => void {
   return openDialog(<AlertDialog alert={shown} />, () => {

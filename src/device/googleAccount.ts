@@ -16,6 +16,8 @@ export async function googleSignIn(webClientId: string): Promise<GoogleSignInRes
   const { GoogleSignin, statusCodes, isErrorWithCode } = service(webClientId);
   try {
     await GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: true });
+    // Else the phone takes the last account again, also one that was refused, and asks nobody.
+    await GoogleSignin.signOut().catch(() => {});
     const answer = await GoogleSignin.signIn();
     if (answer.type !== 'success') return 'cancelled';
     return { idToken: answer.data.idToken ?? undefined };

@@ -8,7 +8,9 @@ function storage(): AsyncStorageStatic {
 }
 
 export async function getItem(key: string): Promise<string | null> {
-  return storage().getItem(key);
+  // `multiGet` gathers the reads of one moment; `getItem` sends each by itself.
+  const [entry] = await storage().multiGet([key]);
+  return entry?.[1] ?? null;
 }
 
 export async function setItem(key: string, value: string): Promise<void> {

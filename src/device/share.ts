@@ -6,8 +6,20 @@ export type ShareContent = { message: string; title?: string };
 /** When the sheet never covers the app, sharing counts as over after this long. */
 const SHEET_OPENS_WITHIN_MS = 1500;
 
-/** Resolves when the user is back in the app; rejects when the sheet can't open. */
-export async function share({ message, title }: ShareContent): Promise<void> {
+let open: Promise<void> | null = null;
+
+/**
+ * Resolves when the user is back in the app; rejects when the sheet can't open. A second tap, before
+ * the first one's sheet covers the app, opens no other.
+ */
+export function share(content: ShareContent): Promise<void> {
+  open ??= showSheet(content).finally(() => {
+    open = null;
+  });
+  return open;
+}
+
+async function showSheet({ message, title }: ShareContent): Promise<void> {
   await Share.share({ message, title }, { dialogTitle: title });
   await backInApp();
 }

@@ -1,7 +1,7 @@
 import { api } from '@/core/api/client';
 import { SITE_ORIGIN } from '@/core/config';
 import { t } from '@/core/words';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 export const FOLLOW_US_KEY = 'nuvel_follow_us_v1';
 /** Tells the site where its visitor came from. */
@@ -25,13 +25,9 @@ export const FOLLOW_US_OTHER: readonly FollowLink[] = [
 ];
 
 /** For this device, whoever uses it. */
-export async function wasFollowUsDismissed(): Promise<boolean> {
-  return (await getItem(FOLLOW_US_KEY).catch(() => null)) !== null;
-}
-
-export async function rememberFollowUsDismissed(): Promise<void> {
-  await setItem(FOLLOW_US_KEY, new Date().toISOString()).catch(() => {});
-}
+const dismissedAt = deviceValue(FOLLOW_US_KEY, String);
+export const wasFollowUsDismissed = async () => (await dismissedAt.read()) !== null;
+export const rememberFollowUsDismissed = () => dismissedAt.write(new Date().toISOString());
 
 let counted = false;
 

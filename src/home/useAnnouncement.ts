@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { systemApi } from '@/core/api/systemApi';
 import { useServerRead } from '@/core/serverRead';
 import { useAppReturn } from '@/core/tabPlace';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import type { KnownAnnouncement } from './announcementRules';
 
 /** The least time away after which the announcement is checked again. */
 export const ANNOUNCEMENT_FOREGROUND_MS = 60_000;
-const DISMISSED_KEY = 'nuvel.system_banner_dismissed';
+const dismissed = deviceValue('nuvel.system_banner_dismissed', String);
 const NOTHING: KnownAnnouncement = { data: null, dismissedAt: null };
 
 function useAnnouncementRead() {
@@ -15,7 +15,7 @@ function useAnnouncementRead() {
     async ask() {
       const [data, dismissedAt] = await Promise.all([
         systemApi.getAnnouncement(),
-        getItem(DISMISSED_KEY).catch(() => null),
+        dismissed.read(),
       ]);
       return { data, dismissedAt };
     },
@@ -38,7 +38,7 @@ export function useAnnouncement(refreshKey: number) {
   const dismiss = () => {
     const dismissedAt = known.data?.updated_at;
     if (!dismissedAt) return;
-    void write(() => setItem(DISMISSED_KEY, dismissedAt).catch(() => {}), {
+    void write(() => dismissed.write(dismissedAt), {
       atOnce: true,
       show: (held) => ({ ...held, dismissedAt }),
     });

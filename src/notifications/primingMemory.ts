@@ -1,27 +1,22 @@
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
-const PRIMING_KEY = 'nuvel.notification_priming_shown';
 const DECLINED = 'declined:';
 const ASK_AGAIN_AFTER_MS = 7 * 24 * 60 * 60 * 1000;
 
+/** "true", or when the person said "not now". */
+const answer = deviceValue('nuvel.notification_priming_shown', String);
+
 export async function hasSeenNotificationPriming(now = Date.now()): Promise<boolean> {
-  try {
-    const stored = await getItem(PRIMING_KEY);
-    if (stored === 'true') return true;
-    if (!stored?.startsWith(DECLINED)) return false;
-    const declinedAt = Number(stored.slice(DECLINED.length));
-    return Number.isFinite(declinedAt) && now - declinedAt < ASK_AGAIN_AFTER_MS;
-  } catch {
-    return false;
-  }
+  const stored = await answer.read();
+  if (!stored?.startsWith(DECLINED)) return stored === 'true';
+  const declinedAt = Number(stored.slice(DECLINED.length));
+  return Number.isFinite(declinedAt) && now - declinedAt < ASK_AGAIN_AFTER_MS;
 }
 
-export async function markNotificationPrimingSeen(): Promise<void> {
-  await setItem(PRIMING_KEY, 'true');
-}
+export const markNotificationPrimingSeen = () => answer.write('true');
 
 /** The second "not now" ends the asking. */
 export async function markNotificationPrimingDeclined(now = Date.now()): Promise<void> {
-  const declinedBefore = (await getItem(PRIMING_KEY))?.startsWith(DECLINED);
-  await setItem(PRIMING_KEY, declinedBefore ? 'true' : `${DECLINED}${now}`);
+  const declinedBefore = (await answer.read())?.startsWith(DECLINED);
+  await answer.write(declinedBefore ? 'true' : `${DECLINED}${now}`);
 }

@@ -18,11 +18,11 @@ async function mayRegister(ask: () => void): Promise<boolean> {
   if (permission === 'off') ask();
   // Without Play services there is nothing to ask for, now or later.
   if (permission === 'on' || (permission === 'unavailable' && !hasGms())) {
-    await markNotificationPrimingSeen().catch(() => {});
+    await markNotificationPrimingSeen();
   }
   return permission === 'on';
 }
 
-export function notePrimingAnswer(seen: boolean): Promise<void> {
+export function notePrimingAnswer(seen: boolean): Promise<unknown> {
   return seen ? markNotificationPrimingSeen() : markNotificationPrimingDeclined();
 }

@@ -1,3 +1,4 @@
+import { forgetSetup, keepSetup } from '@/account/twoFactorSetup';
 import { closeGatewayCheckout, openGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { applyForcedUpdateAfterAbsence, noteForcedUpdateReady } from './forcedUpdate';
 
@@ -19,13 +20,24 @@ test('new code that must be taken starts once, after a long absence, even when t
   expect(reload).toHaveBeenCalledTimes(1);
 });
 
-test('it waits while a payment page is open', async () => {
+test.each([
+  [
+    'a payment page is open',
+    () => openGatewayCheckout('https://pay.example/1'),
+    closeGatewayCheckout,
+  ],
+  [
+    'recovery codes are shown, which nobody tells again',
+    () => keepSetup({ phase: 'recovery_codes', codes: ['ABCDE-FGHIJ'] }),
+    forgetSetup,
+  ],
+])('it waits while %s', async (_what, begin, end) => {
   const reload = jest.fn();
   noteForcedUpdateReady({ forced: true });
-  await openGatewayCheckout('https://pay.example/1');
+  await begin();
   applyForcedUpdateAfterAbsence(LONG_MS, reload);
   expect(reload).not.toHaveBeenCalled();
-  closeGatewayCheckout();
+  end();
   applyForcedUpdateAfterAbsence(LONG_MS, reload);
   expect(reload).toHaveBeenCalledTimes(1);
 });

@@ -1,3 +1,4 @@
+import { holdsRecoveryCodes } from '@/account/twoFactorSetup';
 import { isPaying } from '@/checkout/gatewayCheckout';
 import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { reloadCode } from '@/device/codeUpdates';
@@ -16,7 +17,8 @@ export function applyForcedUpdateAfterAbsence(
   reload: () => unknown = () => restartBetweenRefreshes(reloadCode),
 ): void {
   // Who pays in another app, or looks up a code, may be away for long and must find the page again.
-  if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS || isPaying()) return;
+  if (!forcedUpdateReady || msAway < FORCED_UPDATE_ABSENCE_MS) return;
+  if (isPaying() || holdsRecoveryCodes()) return;
   forcedUpdateReady = false;
   const start = async () => reload();
   start().catch(() => {});

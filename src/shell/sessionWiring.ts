@@ -5,9 +5,12 @@ import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
+// It brings back what was typed before the app restarted in another language.
+import './state/keptForms';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { unregisterFromPush } from '@/notifications/pushRegistration';
 import { notePrimingAnswer, startPush } from '@/notifications/pushStart';
+import { tellSecondStepGone } from '@/signin/secondStepOff';
 import { syncLocaleToServer } from '@/ui/language/accountLocale';
 import { seedBadgesFromDevice } from './state/unreadBadges';
 
@@ -19,5 +22,6 @@ export function wireSession(): void {
     startPush,
     stopPush: unregisterFromPush,
     notePrimingAnswer,
+    tellSecondStepGone,
   });
 }

@@ -1,6 +1,6 @@
 import { ActivityIndicator, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
-import { RECONNECTING } from '@/core/session/awaitedAccount';
+import { askToSignOut, RECONNECTING } from '@/core/session/awaitedAccount';
 import { t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
@@ -82,6 +82,7 @@ function Reconnecting({ tab }: { tab: GatedTab }) {
   const colors = useColors();
   const { top } = useInsets();
   const initialize = useAuthStore((state) => state.initialize);
+  const logout = useAuthStore((state) => state.logout);
   return (
     <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-reconnecting-${tab}`}>
       <ActivityIndicator size="large" color={colors.brand[600]} />
@@ -95,6 +96,12 @@ function Reconnecting({ tab }: { tab: GatedTab }) {
           label={t('إعادة المحاولة', 'Retry')}
           onPress={() => void initialize()}
           testID="guest-gate-retry"
+        />
+        <Button
+          variant="ghost"
+          fullWidth
+          label={t('تسجيل الخروج', 'Sign out')}
+          onPress={() => askToSignOut(logout)}
         />
       </View>
     </View>

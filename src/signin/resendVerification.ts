@@ -1,4 +1,5 @@
 import { authApi } from '@/core/api/authApi';
+import { sessionNumber } from '@/core/personalMemory';
 import { AR_UNITS, counted, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type ResendState, recordResend } from './resendLimits';
@@ -9,10 +10,14 @@ type Resend =
   | { kind: 'wait'; seconds: number }
   | { kind: 'failed' };
 
-/** Asks for the confirmation mail again, and says so when none went out. */
+/** Asks for the confirmation mail again, and says so when none went out; not to the next person. */
 export async function resendVerification(email: string): Promise<Resend> {
+  const session = sessionNumber();
+  const tell = (title: string, message: string) => {
+    if (session === sessionNumber()) alert({ title, message });
+  };
   const couldNotSend = (message: string): Resend => {
-    alert({ title: t('تعذّر الإرسال', "Couldn't send"), message });
+    tell(t('تعذّر الإرسال', "Couldn't send"), message);
     return { kind: 'failed' };
   };
 
@@ -33,11 +38,12 @@ export async function resendVerification(email: string): Promise<Resend> {
   const seconds = answer?.retry_after;
   if (typeof seconds === 'number' && seconds > 0) {
     const time = counted(Math.ceil(seconds / 60), AR_UNITS.minute, 'minute');
-    alert({
-      title: t('لم نرسل رسالة جديدة', 'No new email sent'),
-      message: t(`يمكنك إعادة الإرسال بعد ${time}.`, `You can resend in ${time}.`),
-    });
+    tell(
+      t('لم نرسل رسالة جديدة', 'No new email sent'),
+      t(`يمكنك إعادة الإرسال بعد ${time}.`, `You can resend in ${time}.`),
+    );
     return { kind: 'wait', seconds };
   }
-  return { kind: 'sent', limits: await recordResend() };
+  const limits = await recordResend();
+  return session === sessionNumber() ? { kind: 'sent', limits } : { kind: 'failed' };
 }

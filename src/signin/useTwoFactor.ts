@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
-import { openOn } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
 import { OTP_LENGTH } from './otpInput';
+import { promptReEnroll } from './secondStepOff';
 
 const RECOVERY_CODE_MIN_LENGTH = 10;
 
@@ -37,8 +36,8 @@ export function useTwoFactor() {
 
   const onVerifyRecovery = async () => {
     try {
-      await useAuthStore.getState().verifyRecoveryCode(recoveryCode.trim());
-      promptReEnroll();
+      const { kind } = await useAuthStore.getState().verifyRecoveryCode(recoveryCode.trim());
+      if (kind === 'ok') promptReEnroll();
     } catch (failure) {
       if (alertIfAccountClosed(failure, { onReactivate: runReactivation })) return;
       setError(getApiError(failure, t('رمز الاسترداد غير صحيح.', 'Invalid recovery code.')));
@@ -67,22 +66,4 @@ export function useTwoFactor() {
     },
     leave: () => useAuthStore.getState().cancelTwoFactor(),
   };
-}
-
-/** Shown over the signed-in screens: a recovery code turned the protection off. */
-function promptReEnroll(): void {
-  alert({
-    title: t('التحقق بخطوتين متوقف الآن', 'Two-step verification is now off'),
-    message: t(
-      'استخدمت رمز استرداد، لذلك أوقفنا التحقق بخطوتين على حسابك. فعّله من جديد لحماية حسابك.',
-      'You used a recovery code, so two-step verification is now off for your account. Turn it back on to keep your account protected.',
-    ),
-    buttons: [
-      { text: t('لاحقاً', 'Later'), style: 'cancel' },
-      {
-        text: t('تفعيله الآن', 'Turn it on'),
-        onPress: () => openOn('profile', { kind: 'two_factor_enroll' }),
-      },
-    ],
-  });
 }

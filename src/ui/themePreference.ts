@@ -1,37 +1,23 @@
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
 
-const THEME_MODE_KEY = 'nuvel.theme_mode';
+const kept = deviceValue('nuvel.theme_mode', (stored) =>
+  stored === 'light' || stored === 'dark' || stored === 'system' ? stored : null,
+);
 
-export async function getThemePreference(): Promise<ThemeMode | undefined> {
-  try {
-    const stored = await getItem(THEME_MODE_KEY);
-    return stored === 'light' || stored === 'dark' || stored === 'system' ? stored : undefined;
-  } catch {
-    return undefined;
-  }
-}
-
-let bootRead: Promise<ThemeMode | undefined> | undefined;
+let bootRead: Promise<ThemeMode | null> | undefined;
 
 /** Started while the code loads, so that the first frame rarely waits. */
-export function preloadThemePreference(): Promise<ThemeMode | undefined> {
-  bootRead ??= getThemePreference();
-  return bootRead;
+export function preloadThemePreference(): void {
+  bootRead ??= kept.read();
 }
 
 /** The start-up read, once; later callers read afresh. */
-export function takeBootThemePreference(): Promise<ThemeMode | undefined> {
-  const read = bootRead ?? getThemePreference();
+export function takeBootThemePreference(): Promise<ThemeMode | null> {
+  const read = bootRead ?? kept.read();
   bootRead = undefined;
   return read;
 }
 
-export async function setThemePreference(mode: ThemeMode): Promise<void> {
-  try {
-    await setItem(THEME_MODE_KEY, mode);
-  } catch {
-    // The mode holds for this run all the same.
-  }
-}
+export const setThemePreference = (mode: ThemeMode) => kept.write(mode);

@@ -1,13 +1,13 @@
 import { onOwnerGone } from '@/core/personalMemory';
 import type { UploadedFile } from '@/core/records/messages';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { MAX_FILES_PER_MESSAGE } from '../files/uploadKinds';
 import { COMPOSER_MAX_CHARS } from './composerRules';
 
 /** What is written and attached in a conversation, and not sent yet. */
 export type ChatDraft = { text: string; attachments: UploadedFile[] };
 
-const CHAT_DRAFTS_KEY = 'chat-drafts.v1';
+const kept = deviceValue('chat-drafts.v1', storedDrafts);
 const MAX_DRAFTS = 20;
 const DRAFT_PERSIST_DELAY_MS = 600;
 
@@ -53,13 +53,13 @@ export function onChatDrafts(listener: () => void): () => void {
 }
 
 /** The drafts' person is gone from this phone. */
-export function clearChatDrafts(): Promise<void> {
+export function clearChatDrafts(): Promise<unknown> {
   generation += 1;
   drafts.clear();
   changedEarly.clear();
   clearTimeout(persistTimer);
   tellListeners();
-  return removeItem(CHAT_DRAFTS_KEY);
+  return kept.forget();
 }
 onOwnerGone(clearChatDrafts);
 
@@ -71,9 +71,9 @@ export function hydrateChatDrafts(): Promise<void> {
 
 async function load(): Promise<void> {
   const own = generation;
-  const stored = await getItem(CHAT_DRAFTS_KEY).catch(() => null);
+  const stored = await kept.read();
   if (own === generation) {
-    for (const [id, draft] of storedDrafts(stored)) {
+    for (const [id, draft] of stored ?? []) {
       if (!drafts.has(id) && !changedEarly.has(id)) drafts.set(id, draft);
     }
   }
@@ -83,13 +83,9 @@ async function load(): Promise<void> {
   tellListeners();
 }
 
-function storedDrafts(stored: string | null): [string, ChatDraft][] {
-  try {
-    const list: unknown = JSON.parse(stored ?? '[]');
-    return Array.isArray(list) ? list.filter(isStoredDraft) : [];
-  } catch {
-    return [];
-  }
+function storedDrafts(stored: string): [string, ChatDraft][] | null {
+  const list: unknown = JSON.parse(stored);
+  return Array.isArray(list) ? list.filter(isStoredDraft) : null;
 }
 
 function isStoredDraft(pair: unknown): pair is [string, ChatDraft] {
@@ -102,9 +98,7 @@ function isStoredDraft(pair: unknown): pair is [string, ChatDraft] {
 function schedulePersist(): void {
   if (!loaded) return;
   clearTimeout(persistTimer);
-  persistTimer = setTimeout(() => {
-    setItem(CHAT_DRAFTS_KEY, JSON.stringify([...drafts])).catch(() => {});
-  }, DRAFT_PERSIST_DELAY_MS);
+  persistTimer = setTimeout(() => void kept.write([...drafts]), DRAFT_PERSIST_DELAY_MS);
 }
 
 function tellListeners(): void {

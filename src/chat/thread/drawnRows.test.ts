@@ -25,6 +25,8 @@ test('follows the newest message, and waits before it draws an older page', () =
     placesOf(['older', ...ids.slice(0, 11)], grownRange(['older', ...ids.slice(0, 11)], all, up)),
   ).toEqual([0, 12]);
   expect(placesOf(['others'], all)).toEqual([0, 1]);
+  // A message whose record lacks its id.
+  expect(placesOf([undefined as never], all)).toEqual([0, 1]);
 });
 
 test("only the person's own scrolling decides whether the list follows its end", () => {

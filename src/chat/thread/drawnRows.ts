@@ -21,7 +21,7 @@ export function openRange(ids: readonly string[], topId?: string): DrawnRange {
 /** Both ends as places in the list, the second one not included; a range that is gone opens anew. */
 export function placesOf(ids: readonly string[], range: DrawnRange): [from: number, to: number] {
   const from = ids.indexOf(range.fromId);
-  if (from < 0) return ids.length === 0 ? [0, 0] : placesOf(ids, openRange(ids));
+  if (from < 0) return [Math.max(0, ids.length - FIRST_ROWS), ids.length];
   const to = range.toId === null ? -1 : ids.indexOf(range.toId);
   return [from, to < 0 ? ids.length : to + 1];
 }

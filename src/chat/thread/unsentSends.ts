@@ -2,12 +2,12 @@ import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { createStore } from 'zustand/vanilla';
 import { onOwnerGone, onSessionEnd } from '@/core/personalMemory';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { getChatDraft, hydrateChatDrafts, saveChatDraft } from '../composer/chatDrafts';
 import { typedText } from '../messages/messageKinds';
 import type { UnsentSend } from './sendRules';
 
-const UNSENT_KEY = 'chat-unsent.v1';
+const kept = deviceValue('chat-unsent.v1', storedSends);
 
 /** In the order of sending, for all conversations; each change is on the device at once. */
 const store = createStore<{ sends: UnsentSend[] }>()(() => ({ sends: [] }));
@@ -59,10 +59,10 @@ export function noteArrived(tempId: string, messageId: string): void {
 }
 
 /** Their person is gone from this phone. */
-export function clearUnsentSends(): Promise<void> {
+export function clearUnsentSends(): Promise<unknown> {
   generation += 1;
   store.setState({ sends: [] });
-  return removeItem(UNSENT_KEY);
+  return kept.forget();
 }
 onOwnerGone(clearUnsentSends);
 
@@ -82,17 +82,15 @@ async function persist(): Promise<void> {
   await loaded;
   if (own !== generation) return;
   const { sends } = store.getState();
-  const written =
-    sends.length > 0 ? setItem(UNSENT_KEY, JSON.stringify(sends)) : removeItem(UNSENT_KEY);
-  await written.catch(() => {});
+  await (sends.length > 0 ? kept.write(sends) : kept.forget());
 }
 
 /** What the run before could not bring to its end waits for the person. */
 async function load(): Promise<void> {
   const own = generation;
-  const [stored] = await Promise.all([getItem(UNSENT_KEY).catch(() => null), hydrateChatDrafts()]);
+  const [stored] = await Promise.all([kept.read(), hydrateChatDrafts()]);
   if (own !== generation) return;
-  const sends = read(stored).map(waiting);
+  const sends = (stored ?? []).map(waiting);
   for (const send of sends) removeFromDraft(send);
   store.setState((now) => ({ sends: [...sends, ...now.sends] }));
 }
@@ -105,13 +103,9 @@ function removeFromDraft({ conversationId, message, attachments }: UnsentSend): 
   if (isSame) saveChatDraft(conversationId, { text: '', attachments: [] });
 }
 
-function read(stored: string | null): UnsentSend[] {
-  try {
-    const list: unknown = JSON.parse(stored ?? '[]');
-    return Array.isArray(list) ? list.filter(isSend) : [];
-  } catch {
-    return [];
-  }
+function storedSends(stored: string): UnsentSend[] | null {
+  const list: unknown = JSON.parse(stored);
+  return Array.isArray(list) ? list.filter(isSend) : null;
 }
 
 function isSend(value: unknown): value is UnsentSend {
@@ -120,7 +114,8 @@ function isSend(value: unknown): value is UnsentSend {
     typeof send?.tempId === 'string' &&
     typeof send.conversationId === 'string' &&
     typeof send.clientMsgId === 'string' &&
-    typeof send.message?.content === 'string' &&
+    typeof send.message?.id === 'string' &&
+    typeof send.message.content === 'string' &&
     Array.isArray(send.message.attachments) &&
     Array.isArray(send.others)
   );

@@ -14,17 +14,18 @@ const BACKGROUND_PATHS = [
   '/auth/ws-ticket',
 ];
 
-const loadedAt = Date.now();
+/** On a clock that nobody can set. */
+const loadedAt = performance.now();
 
 /** From now on background calls are sent at once. */
-export const isBootOver = () => Date.now() >= loadedAt + BOOT_WINDOW_MS;
+export const isBootOver = () => performance.now() >= loadedAt + BOOT_WINDOW_MS;
 
 /** How long a call has to wait before it is sent; 0 for all but background calls at the start. */
-export function deferMsFor(url: string, now: number = Date.now()): number {
+export function deferMsFor(url: string): number {
   const path = url
     .replace(/^https?:\/\/[^/]*/i, '')
     .replace(/^\/api\/v1(?=\/)/, '')
     .replace(/\?.*$/s, '');
   if (!BACKGROUND_PATHS.some((start) => path.startsWith(start))) return 0;
-  return Math.max(0, loadedAt + BOOT_WINDOW_MS - now);
+  return Math.max(0, loadedAt + BOOT_WINDOW_MS - performance.now());
 }

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { t } from '../words';
-import { errorAnswer } from './errorBody';
+import { errorAnswer, WordedFailure } from './errorBody';
 
 const CHALLENGE_TIMEOUT_MS = 120_000;
 const SITE_KEY = /^[\w-]{1,100}$/;
@@ -10,7 +10,7 @@ export type TurnstileAction = 'login' | 'register' | 'support';
 export type TurnstileRequest = { siteKey: string; action: TurnstileAction; requestId: string };
 type Challenge = (request: Omit<TurnstileRequest, 'requestId'>) => Promise<string>;
 
-export class TurnstileVerificationError extends Error {
+export class TurnstileVerificationError extends WordedFailure {
   constructor() {
     super(
       t(

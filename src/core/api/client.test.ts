@@ -5,7 +5,13 @@ import { onReconnect, useConnectivity } from '../connectivity';
 import { forgetSession, sessionNumber } from '../personalMemory';
 import { cachedRead } from '../readCache';
 import { refreshSession, restartBetweenRefreshes } from '../session/tokenRefresh';
-import { deleteTokens, getSecureItem, SECURE_KEYS } from '../session/tokenStore';
+import {
+  deleteSecureItem,
+  deleteTokens,
+  getSecureItem,
+  SECURE_KEYS,
+  setSecureItem,
+} from '../session/tokenStore';
 import { authApi } from './authApi';
 import { api, setOnAuthFailure } from './client';
 import { errorAnswer } from './errorBody';
@@ -40,6 +46,29 @@ const storedTokens = async () => [
   await getSecureItem(SECURE_KEYS.ACCESS_TOKEN),
   await getSecureItem(SECURE_KEYS.REFRESH_TOKEN),
 ];
+/** Somebody signs in while the store is busy with the first thing that `begin` writes to it. */
+async function signInDuringStoring<T>(email: string, begin: () => Promise<T>) {
+  const store = jest.spyOn(SecureStore, 'setItemAsync');
+  const write = store.getMockImplementation() ?? SecureStore.setItemAsync;
+  let letStore = () => {};
+  const mayStore = new Promise<void>((resolve) => {
+    letStore = resolve;
+  });
+  store.mockImplementationOnce(async (...entry) => {
+    await mayStore;
+    await write(...entry);
+  });
+
+  const call = begin();
+  await until(() => store.mock.calls.length > 0);
+  const session = sessionNumber();
+  const signIn = sandbox.signIn(email);
+  await until(() => sessionNumber() > session);
+  letStore();
+  const grant = await signIn;
+  store.mockRestore();
+  return { ...grant, call };
+}
 const untilSeen = (call: string) => until(async () => (await sandbox.calls(call)).length > 0);
 
 describe('a session whose access token has died', () => {
@@ -170,41 +199,31 @@ describe('a session whose access token has died', () => {
   });
 
   test('a refresh that is storing its tokens has no say over the next person’s', async () => {
-    const store = jest.spyOn(SecureStore, 'setItemAsync');
-    const write = store.getMockImplementation() ?? SecureStore.setItemAsync;
-    let letStore = () => {};
-    const mayStore = new Promise<void>((resolve) => {
-      letStore = resolve;
-    });
-    store.mockImplementationOnce(async (...entry) => {
-      await mayStore;
-      await write(...entry);
-    });
-
-    const refresh = refreshSession().catch((error) => error.message);
-    await until(() => store.mock.calls.length > 0);
-    const session = sessionNumber();
-    const signIn = sandbox.signIn(SELLER);
-    await until(() => sessionNumber() > session);
-    letStore();
-    const { access_token, refresh_token } = await signIn;
-
-    expect(await refresh).toBe('session_ended');
-
+    const { access_token, refresh_token, call } = await signInDuringStoring(SELLER, () =>
+      refreshSession().catch((error) => error.message),
+    );
+    expect(await call).toBe('session_ended');
     expect(await storedTokens()).toEqual([access_token, refresh_token]);
-    store.mockRestore();
   });
 
   test('what one person started is not sent under the next one’s name', async () => {
-    const reading = jest.spyOn(SecureStore, 'getItemAsync');
-    reading.mockImplementationOnce(async () => {
-      await sandbox.signIn(SELLER);
-      return SecureStore.getItemAsync(SECURE_KEYS.ACCESS_TOKEN);
+    const { call } = await signInDuringStoring(SELLER, () => {
+      // The call waits for it before it asks for its token.
+      void setSecureItem('another', 'secret');
+      return statusOf(api.put('/users/me/locale', { locale: 'en' }));
     });
-    expect(await statusOf(api.put('/users/me/locale', { locale: 'en' }))).toBe(401);
+    expect(await call).toBe(401);
     const [write, ...more] = await sandbox.calls('PUT /users/me/locale');
     expect(write?.headers.authorization).toBeUndefined();
     expect(more).toEqual([]);
+  });
+
+  test('the key store, which is slow, is read once between two writes', async () => {
+    const reading = jest.spyOn(SecureStore, 'getItemAsync');
+    await deleteSecureItem('a write');
+    expect(await Promise.all([whoAmI(), whoAmI()])).toEqual([BUYER, BUYER]);
+    expect(await whoAmI()).toBe(BUYER);
+    expect(reading).not.toHaveBeenCalled();
     reading.mockRestore();
   });
 });

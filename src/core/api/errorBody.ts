@@ -31,6 +31,9 @@ export type ApiErrorBody = {
   details?: { code?: string };
 };
 
+/** A failure that brings its own words for the person. */
+export class WordedFailure extends Error {}
+
 export type ErrorAnswer = {
   status: number;
   /** Names in lower case. */

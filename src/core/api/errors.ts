@@ -1,8 +1,7 @@
 import { isAxiosError } from 'axios';
 import { isNoResponseError } from '../connectivity';
 import { AR_UNITS, formatCount, isAr, t } from '../words';
-import { TurnstileVerificationError } from './botChallenge';
-import { errorAnswer, type ValidationEntry } from './errorBody';
+import { errorAnswer, type ValidationEntry, WordedFailure } from './errorBody';
 import { signInRefusalMessage } from './signInRefusals';
 
 export const DEFAULT_RETRY_AFTER_SECONDS = 60;
@@ -17,7 +16,7 @@ export function genericError(): string {
 
 /** The one message, in the interface language, that a screen shows for a failure. */
 export function getApiError(failure: unknown, fallback?: string): string {
-  if (failure instanceof TurnstileVerificationError) return failure.message;
+  if (failure instanceof WordedFailure) return failure.message;
   if (isTimeout(failure)) {
     return t(
       'استغرق الطلب وقتًا أطول من المسموح. جرّب ملفًا أصغر أو اتصالًا أسرع وحاول مرة أخرى.',

@@ -56,10 +56,12 @@ test('people are asked about once each, and again each minute while their screen
   await wait(MINUTE_MS);
   expect(callsFor()).toEqual(['a,b', 'a,b']);
   await act(async () => notifyInAppReturn(0));
+  expect(callsFor()).toHaveLength(2);
+  await show(true);
   expect(callsFor()).toHaveLength(3);
   expect(result.current.b?.online).toBe(true);
   online = new Set();
-  await show(true);
+  await act(async () => notifyInAppReturn(0));
   expect(callsFor()).toHaveLength(4);
   expect(result.current.b?.online).toBe(false);
 

@@ -90,7 +90,10 @@ export function useLivePresence(
     const timer = setInterval(() => {
       if (isVisible.current && !isAppInBackground()) void refresh();
     }, PRESENCE_POLL_MS);
-    const stopListening = listenAppForeground(() => void refresh());
+    // On a screen that nobody sees, its own return asks.
+    const stopListening = listenAppForeground(() => {
+      if (isVisible.current) void refresh();
+    });
     // Who writes is there: "last seen" must not contradict their message.
     const stopHearing = wsClient.subscribe(({ type, data }) => {
       const { sender_id } = (data ?? {}) as { sender_id?: unknown };

@@ -1,4 +1,4 @@
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { authApi } from '../api/authApi';
 import { isUnrenewedRefusal } from '../api/client';
 import { errorAnswer } from '../api/errorBody';
@@ -10,6 +10,8 @@ const BOOT_USER_MAX_AGE_MS = 14 * 24 * 60 * 60 * 1000;
 const CLOCK_SLACK_MS = 5 * 60 * 1000;
 
 type BootUserRecord = { savedAt: number; user: User };
+
+const bootUser = deviceValue<Partial<BootUserRecord>>(BOOT_USER_KEY, JSON.parse);
 
 /** The account behind the stored tokens. */
 export async function loadAccount(): Promise<User> {
@@ -28,23 +30,13 @@ export function isDefinitiveAuthFailure(failure: unknown): boolean {
 
 /** The account as it was last loaded, to show the app before the network answers; never fails. */
 export async function loadBootUser(now: number = Date.now()): Promise<User | null> {
-  try {
-    const record: Partial<BootUserRecord> | null = JSON.parse((await getItem(BOOT_USER_KEY)) ?? '');
-    if (typeof record?.savedAt !== 'number' || !record.user) return null;
-    const age = now - record.savedAt;
-    if (age > BOOT_USER_MAX_AGE_MS || age < -CLOCK_SLACK_MS) return null;
-    const { id, username } = record.user;
-    return typeof id === 'string' && typeof username === 'string' ? record.user : null;
-  } catch {
-    return null;
-  }
+  const record = await bootUser.read();
+  if (typeof record?.savedAt !== 'number' || !record.user) return null;
+  const age = now - record.savedAt;
+  if (age > BOOT_USER_MAX_AGE_MS || age < -CLOCK_SLACK_MS) return null;
+  const { id, username } = record.user;
+  return typeof id === 'string' && typeof username === 'string' ? record.user : null;
 }
 
-export async function saveBootUser(user: User): Promise<void> {
-  const record: BootUserRecord = { savedAt: Date.now(), user };
-  await setItem(BOOT_USER_KEY, JSON.stringify(record)).catch(() => undefined);
-}
-
-export async function clearBootUser(): Promise<void> {
-  await removeItem(BOOT_USER_KEY).catch(() => undefined);
-}
+export const saveBootUser = (user: User) => bootUser.write({ savedAt: Date.now(), user });
+export const clearBootUser = bootUser.forget;

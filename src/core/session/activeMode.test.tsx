@@ -16,6 +16,14 @@ const person = (fields: Partial<User> = {}) =>
 
 afterEach(clearActiveMode);
 
+// First, as the device is read once.
+test('a stored text that is no mode counts as none', async () => {
+  await setItem('nuvel.active_mode', 'seller');
+  expect(await getActiveMode()).toBeNull();
+  const { result } = await renderHook(() => useActiveMode('freelancer'));
+  await waitFor(() => expect(result.current[0]).toBe('freelancer'));
+});
+
 test.each([
   ['nobody', null, 'client', false],
   ['a new buyer', person(), 'client', true],
@@ -37,13 +45,6 @@ test('all screens change sides together, and none shows the next person the last
 
   await act(clearActiveMode);
   expect(other.result.current[0]).toBe('client');
-});
-
-test('a stored text that is no mode counts as none', async () => {
-  await setItem('nuvel.active_mode', 'seller');
-  expect(await getActiveMode()).toBeNull();
-  const { result } = await renderHook(() => useActiveMode('freelancer'));
-  await waitFor(() => expect(result.current[0]).toBe('freelancer'));
 });
 
 test('staff act as staff, others in their mode, or in their own role when it is not followed', async () => {

@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'react';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { deviceValue } from '@/device/deviceValue';
 import { onOwnerGone } from '../personalMemory';
 import type { PrimaryRole, User } from '../records/account';
 
@@ -8,10 +9,11 @@ export type ActiveMode = 'client' | 'freelancer';
 
 type MaybeUser = User | null | undefined;
 
-const ACTIVE_MODE_KEY = 'nuvel.active_mode';
-
-let cache: ActiveMode | null = null;
-const listeners = new Set<(mode: ActiveMode | null) => void>();
+const kept = deviceValue('nuvel.active_mode', (stored) =>
+  stored === 'client' || stored === 'freelancer' ? stored : null,
+);
+/** Undefined until the device was read; every mounted screen shows a new choice at once. */
+const useChosenMode = create<{ mode?: ActiveMode | null }>()(() => ({}));
 onOwnerGone(clearActiveMode);
 
 // ---- Role rules ----
@@ -38,43 +40,30 @@ export function shouldShowStartSelling(user: MaybeUser, mode: ActiveMode): boole
 // ---- Mode ----
 
 export async function getActiveMode(): Promise<ActiveMode | null> {
-  if (cache) return cache;
-  const stored = await getItem(ACTIVE_MODE_KEY).catch(() => null);
-  // A choice made while the device was read is the newer one.
-  if (!cache && (stored === 'client' || stored === 'freelancer')) cache = stored;
-  return cache;
-}
-
-/** Every mounted screen shows the new mode at once; the device hears of it afterwards. */
-function choose(mode: ActiveMode | null): void {
-  cache = mode;
-  for (const listener of [...listeners]) listener(mode);
+  if (useChosenMode.getState().mode === undefined) {
+    const mode = await kept.read();
+    // A choice made while the device was read is the newer one.
+    if (useChosenMode.getState().mode === undefined) useChosenMode.setState({ mode });
+  }
+  return useChosenMode.getState().mode ?? null;
 }
 
 export async function setActiveMode(mode: ActiveMode): Promise<void> {
-  choose(mode);
-  await setItem(ACTIVE_MODE_KEY, mode).catch(() => undefined);
+  useChosenMode.setState({ mode });
+  await kept.write(mode);
 }
 
 export async function clearActiveMode(): Promise<void> {
-  choose(null);
-  await removeItem(ACTIVE_MODE_KEY).catch(() => undefined);
+  useChosenMode.setState({ mode: null });
+  await kept.forget();
 }
 
 /** The mode and its setter; until the person picks a side, the mode follows the default. */
 export function useActiveMode(
   defaultMode: ActiveMode = 'client',
 ): [ActiveMode, (mode: ActiveMode) => Promise<void>] {
-  const [chosen, setChosen] = useState(cache);
-
-  useEffect(() => {
-    listeners.add(setChosen);
-    void getActiveMode().then(setChosen);
-    return () => {
-      listeners.delete(setChosen);
-    };
-  }, []);
-
+  const chosen = useChosenMode(({ mode }) => mode);
+  useEffect(() => void getActiveMode(), []);
   return [chosen ?? defaultMode, setActiveMode];
 }
 

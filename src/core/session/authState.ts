@@ -2,7 +2,11 @@ import type { AppleProfile, Registration } from '../api/authApi';
 import { type DeepLink, deepLinkRequiresAuth } from '../deepLinks';
 import type { User } from '../records/account';
 
-export type SignInResult = { kind: 'ok' } | { kind: '2fa'; partialAuthToken: string };
+export type SignInResult =
+  | { kind: 'ok' }
+  | { kind: '2fa'; partialAuthToken: string }
+  /** Another sign-in was asked for since: how this one ended, well or badly, is nobody's news. */
+  | { kind: 'overtaken' };
 
 export type AuthState = {
   user: User | null;
@@ -39,8 +43,8 @@ export type AuthActions = {
   phoneLogin(phone: string, code: string): Promise<SignInResult>;
   reactivate(reactivationToken: string): Promise<SignInResult>;
   register(registration: Registration): Promise<void>;
-  verifyTwoFactor(code: string): Promise<void>;
-  verifyRecoveryCode(code: string): Promise<void>;
+  verifyTwoFactor(code: string): Promise<SignInResult>;
+  verifyRecoveryCode(code: string): Promise<SignInResult>;
   cancelTwoFactor(): void;
   /** Loads the account again, after a change of it; never rejects. */
   fetchUser(): Promise<void>;

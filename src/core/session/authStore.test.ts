@@ -1,5 +1,8 @@
+import * as SecureStore from 'expo-secure-store';
 import { getItem, removeItem, setItem } from '@/device/keyValue';
 import { api } from '../api/client';
+import { errorAnswer } from '../api/errorBody';
+import { getApiError } from '../api/errors';
 import { pushTokensApi } from '../api/pushTokensApi';
 import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
 import type { DeepLink } from '../deepLinks';
@@ -30,6 +33,7 @@ const neighbours = {
   startPush: jest.fn(),
   stopPush: jest.fn(async (_accessToken?: string): Promise<unknown> => undefined),
   notePrimingAnswer: jest.fn(),
+  tellSecondStepGone: jest.fn(),
 } satisfies SessionNeighbours;
 const forgetContent = jest.fn();
 const forgetDrafts = jest.fn();
@@ -140,16 +144,88 @@ describe('signing in', () => {
     expect(session().needsSignupIntent).toBe(false);
   });
 
-  test('as somebody else meanwhile, the person who signed in last stays', async () => {
-    await sandbox.control('answer', { path: '/auth/login', hold: true, times: 1, after: true });
-    const slow = session().login(BUYER, sandbox.password);
-    await until(async () => (await sandbox.calls('POST /auth/login')).length > 0);
-    await session().login(SELLER, sandbox.password);
-    await sandbox.control('release', {});
+  test.each([
+    ['succeeds', { after: true }],
+    ['is refused', { status: 401 }],
+  ])(
+    'as somebody else meanwhile is the last word; nobody hears that the first one %s',
+    async (_end, answer) => {
+      await sandbox.control('answer', { path: '/auth/login', hold: true, times: 1, ...answer });
+      const slow = session().login(BUYER, sandbox.password);
+      await until(async () => (await sandbox.calls('POST /auth/login')).length > 0);
+      await session().login(SELLER, sandbox.password);
+      await sandbox.control('release', {});
 
-    await expect(slow).rejects.toThrow('session_ended');
-    expect(who()).toBe(SELLER);
-    expect((await api.get('/auth/me')).data.email).toBe(SELLER);
+      expect(await slow).toEqual({ kind: 'overtaken' });
+      expect(who()).toBe(SELLER);
+      expect((await api.get('/auth/me')).data.email).toBe(SELLER);
+    },
+  );
+
+  const NEW = {
+    email: 'lost@nuvel.test',
+    password: 'Basra-2027-long',
+    first_name: 'Noor',
+    last_name: 'Salim',
+    primary_role: 'client',
+    terms_accepted: true,
+  } as const;
+  const lose = (path: string, after = true) =>
+    sandbox.control('answer', { method: 'POST', path, drop: true, after, times: 1 });
+
+  test('to an account whose registration was never answered, at once or at the next press', async () => {
+    await lose('/auth/register');
+    await session().register(NEW);
+    expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: true });
+
+    await session().logout();
+    const other = { ...NEW, email: 'later@nuvel.test' };
+    await lose('/auth/register');
+    await lose('/auth/login', false);
+    await expect(session().register(other)).rejects.toThrow();
+    await session().register(other);
+    expect(who()).toBe(other.email);
+  });
+
+  test('never to an account that was there before', async () => {
+    await expect(
+      session().register({ ...NEW, email: BUYER, password: sandbox.password }),
+    ).rejects.toThrow('409');
+    await lose('/auth/register', false);
+    const failure = await session()
+      .register(NEW)
+      .catch((error) => error);
+    expect(failure).toBeInstanceOf(Error);
+    expect(errorAnswer(failure)).toBeNull();
+    expect(who()).toBeNull();
+  });
+
+  test('without the second step that the account had is told, and only once', async () => {
+    const recoveryCode = 'ABCDE-FGHIJ';
+    const patch = { recovery_codes: [recoveryCode] };
+    await sandbox.control('set', { path: `users/${TWO_STEP}`, patch });
+    await session().login(TWO_STEP, sandbox.password);
+    await lose('/auth/2fa/recovery');
+    await expect(session().verifyRecoveryCode(recoveryCode)).rejects.toThrow();
+    session().cancelTwoFactor();
+
+    await session().login(TWO_STEP, sandbox.password);
+    await until(() => neighbours.tellSecondStepGone.mock.calls.length === 1);
+    await session().logout();
+    await session().login(TWO_STEP, sandbox.password);
+    await session().logout();
+    await session().login(BUYER, sandbox.password);
+    expect(neighbours.tellSecondStepGone).toHaveBeenCalledTimes(1);
+  });
+
+  test('on a phone that can store nothing more says what to do', async () => {
+    const store = jest.spyOn(SecureStore, 'setItemAsync').mockRejectedValue(new Error('full'));
+    const failure = await session()
+      .login(BUYER, sandbox.password)
+      .catch((error) => error);
+    store.mockRestore();
+    expect(getApiError(failure)).toContain('free up some space');
+    expect(await tokens()).toEqual([null, null]);
   });
 
   test('a refused account gives its tokens back', async () => {

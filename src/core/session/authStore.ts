@@ -10,6 +10,8 @@ import { tellAccountAwaited } from './awaitedAccount';
 import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
 import { quietly, sessionNeighbours } from './neighbours';
+import { registerOnce } from './registration';
+import { followSecondStep } from './secondStepMemory';
 import { logout, loseSession } from './sessionEnding';
 import { secondStep, signIn } from './signIn';
 
@@ -39,7 +41,7 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
 
     initialize: createBootstrap(session),
 
-    login: (email, password) => signIn(session, authApi.login({ email, password })),
+    login: (email, password) => signIn(session, authApi.login({ email, password }), { email }),
     googleLogin: (idToken, termsAccepted = false) =>
       signIn(session, authApi.socialLogin('google', idToken, termsAccepted)),
     appleLogin: (identityToken, termsAccepted = false, profile = {}) =>
@@ -47,7 +49,7 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     phoneLogin: (phone, code) => signIn(session, authApi.verifyPhoneOtp(phone, code)),
     reactivate: (token) => signIn(session, authApi.reactivate(token)),
     async register(registration) {
-      await signIn(session, authApi.register(registration), true);
+      await signIn(session, registerOnce(registration), { isNewAccount: true });
     },
 
     verifyTwoFactor: (code) => secondStep(session, (token) => authApi.totpVerify(token, code)),
@@ -112,9 +114,9 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     },
     clearPendingDeepLink: () => set({ pendingDeepLink: null }),
     requestSignIn({ register = false, thenOpen } = {}) {
-      const { bootstrapFailed, isAuthenticated, initialize } = get();
+      const { bootstrapFailed, isAuthenticated, initialize, logout } = get();
       if (bootstrapFailed && !isAuthenticated) {
-        tellAccountAwaited();
+        tellAccountAwaited(logout);
         void initialize();
         return;
       }
@@ -132,6 +134,12 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
       void quietly(() => sessionNeighbours().notePrimingAnswer(seen));
     },
   };
+});
+
+// What changes while its person is signed in, they see.
+useAuthStore.subscribe(({ user }, { user: before }) => {
+  const isNews = user && before?.id === user.id && before.is_totp_enabled !== user.is_totp_enabled;
+  if (isNews) void followSecondStep(user);
 });
 
 /** Goes on with what needs an account; a guest is asked to sign in instead. */

@@ -10,5 +10,23 @@ export const RECONNECTING = {
   ),
 };
 
-/** Whoever is still signed in must not be asked to do it again, whatever they press. */
-export const tellAccountAwaited = () => alert(RECONNECTING);
+const SIGN_OUT = t('تسجيل الخروج', 'Sign out');
+
+/** Whoever is still signed in must not be asked to do it again, but may want to leave the account. */
+export const tellAccountAwaited = (signOut: () => unknown) =>
+  alert({
+    ...RECONNECTING,
+    buttons: [
+      { text: t('حسناً', 'OK'), style: 'cancel' },
+      { text: SIGN_OUT, onPress: () => askToSignOut(signOut) },
+    ],
+  });
+
+export const askToSignOut = (signOut: () => unknown) =>
+  alert({
+    title: t('تسجيل الخروج؟', 'Sign out?'),
+    buttons: [
+      { text: t('تراجع', 'Cancel'), style: 'cancel' },
+      { text: SIGN_OUT, style: 'destructive', onPress: signOut },
+    ],
+  });

@@ -11,6 +11,8 @@ export type SessionNeighbours = {
   stopPush(accessToken?: string): Promise<unknown>;
   /** The question was answered; `seen` is false for "not now". */
   notePrimingAnswer(seen: boolean): unknown;
+  /** Somebody has signed in without the second step that their account asked for before. */
+  tellSecondStepGone(): unknown;
 };
 
 const nothing = () => undefined;
@@ -21,6 +23,7 @@ let neighbours: SessionNeighbours = {
   startPush: nothing,
   stopPush: async () => undefined,
   notePrimingAnswer: nothing,
+  tellSecondStepGone: nothing,
 };
 
 export function setSessionNeighbours(handedIn: SessionNeighbours): void {

@@ -10,6 +10,7 @@ import {
 } from './bootstrapRetry';
 import { quietly, sessionNeighbours } from './neighbours';
 import { makeRoomFor, returnToPlace } from './returning';
+import { tellIfSecondStepGone } from './secondStepMemory';
 import { startSignedInServices } from './signedInServices';
 
 /**
@@ -29,6 +30,8 @@ export async function startSession(
   if (startedIn !== sessionNumber()) return false;
 
   void saveBootUser(user);
+  // A sign-in whose account had to be waited for.
+  if (session.getState().bootstrapFailed) void tellIfSecondStepGone(user);
   returnToPlace(user.id);
   session.setState(signedIn(user, session.getState()));
   resetBootstrapRetry();

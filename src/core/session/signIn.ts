@@ -1,48 +1,73 @@
 import type { AxiosResponse } from 'axios';
+import { WordedFailure } from '../api/errorBody';
 import { sessionNumber } from '../personalMemory';
 import type { TokenGrant, User } from '../records/account';
+import { t } from '../words';
 import { clearBootUser, isDefinitiveAuthFailure, loadAccount } from './account';
 import type { Session, SignInResult } from './authState';
 import { resetBootstrapRetry } from './bootstrapRetry';
 import { withdrawGoodbye } from './goodbye';
 import { endUnseenSession } from './returning';
+import { followSecondStep, noteSecondStep, tellIfSecondStepGone } from './secondStepMemory';
 import { loseSession } from './sessionEnding';
 import { startSession, waitForAccount } from './sessionStart';
 import { deleteTokens, getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
 
+const OVERTAKEN = new Error('session_ended');
+
 let newestAttempt = 0;
 
 /** Of two sign-ins under way, the one that was asked for last counts, whatever order they end in. */
-async function grantOf(request: Promise<AxiosResponse<TokenGrant>>): Promise<TokenGrant> {
+async function unlessOvertaken(
+  request: Promise<AxiosResponse<TokenGrant>>,
+  use: (grant: TokenGrant) => Promise<SignInResult>,
+): Promise<SignInResult> {
   newestAttempt += 1;
   const attempt = newestAttempt;
-  const { data: grant } = await request;
-  if (attempt !== newestAttempt) throw new Error('session_ended');
-  return grant;
+  try {
+    const { data: grant } = await request;
+    if (attempt !== newestAttempt) throw OVERTAKEN;
+    return await use(grant);
+  } catch (failure) {
+    if (attempt !== newestAttempt || failure === OVERTAKEN) return { kind: 'overtaken' };
+    throw failure;
+  }
 }
 
+/** What is known of a sign-in before it is answered. */
+type Asked = { email?: string; isNewAccount?: boolean };
+
 /** A sign-in that may ask for its second step first. */
-export async function signIn(
+export function signIn(
   session: Session,
   request: Promise<AxiosResponse<TokenGrant>>,
-  isNewAccount = false,
+  { email, isNewAccount = false }: Asked = {},
 ): Promise<SignInResult> {
-  const grant = await grantOf(request);
-  if (grant.requires_2fa && grant.partial_auth_token) {
-    session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
-    return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
-  }
-  await completeSignIn(session, grant, isNewAccount || grant.is_new_user === true);
-  return { kind: 'ok' };
+  return unlessOvertaken(request, async (grant) => {
+    if (grant.requires_2fa && grant.partial_auth_token) {
+      session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
+      if (email) void noteSecondStep(email);
+      return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
+    }
+    await completeSignIn(session, grant, isNewAccount || grant.is_new_user === true);
+    const { user } = session.getState();
+    if (user) void tellIfSecondStepGone(user);
+    return { kind: 'ok' };
+  });
 }
 
 export async function secondStep(
   session: Session,
   send: (partialToken: string) => Promise<AxiosResponse<TokenGrant>>,
-): Promise<void> {
+): Promise<SignInResult> {
   const partialToken = session.getState().pendingPartialAuthToken;
   if (!partialToken) throw new Error('NO_PENDING_2FA');
-  await completeSignIn(session, await grantOf(send(partialToken)), false);
+  return unlessOvertaken(send(partialToken), async (grant) => {
+    await completeSignIn(session, grant, false);
+    const { user } = session.getState();
+    if (user) void followSecondStep(user);
+    return { kind: 'ok' };
+  });
 }
 
 /**
@@ -62,7 +87,7 @@ async function completeSignIn(
   try {
     user = await loadAccount();
   } catch (failure) {
-    if (number !== sessionNumber()) throw failure;
+    if (number !== sessionNumber()) throw OVERTAKEN;
     if (isDefinitiveAuthFailure(failure)) {
       await deleteTokens();
       session.setState({ needsSignupIntent: false });
@@ -76,7 +101,7 @@ async function completeSignIn(
     waitForAccount(session);
     return;
   }
-  if (!(await startSession(session, user, number))) throw new Error('session_ended');
+  if (!(await startSession(session, user, number))) throw OVERTAKEN;
 }
 
 /** Stores the tokens, and gives the number of the session that begins with them. */
@@ -90,10 +115,16 @@ async function replaceSession(session: Session, grant: TokenGrant): Promise<numb
   try {
     // Killed in between, the app starts signed out, and not with half of each person's pair.
     await Promise.all([withdrawGoodbye(), clearBootUser(), deleteTokens(), persistTokens(grant)]);
-  } catch (failure) {
+  } catch {
+    if (number !== sessionNumber()) throw OVERTAKEN;
     // Half a pair would mix two sessions.
-    if (number === sessionNumber()) await deleteTokens();
-    throw failure;
+    await deleteTokens();
+    throw new WordedFailure(
+      t(
+        'لم يستطع هاتفك حفظ تسجيل الدخول، وقد تكون ذاكرته ممتلئة. أفرغ بعض المساحة ثم حاول مرة أخرى.',
+        'Your phone could not save the sign-in. Its storage may be full: free up some space, then try again.',
+      ),
+    );
   }
   return number;
 }

@@ -16,17 +16,40 @@ function inOrder(write: () => Promise<void>): Promise<void> {
   return done;
 }
 
+/** What the key store holds: each read of it costs a phone many milliseconds, and every call needs one. */
+const held = new Map<string, Promise<string | null>>();
+
 export async function getSecureItem(service: string): Promise<string | null> {
   await lastWrite;
-  return getSecret(service);
+  return readHeld(service);
+}
+
+function readHeld(service: string): Promise<string | null> {
+  const known = held.get(service);
+  if (known) return known;
+  const read = getSecret(service);
+  held.set(service, read);
+  read.catch(() => held.delete(service));
+  return read;
+}
+
+/** Null deletes the entry. To be called in order. */
+async function write(service: string, value: string | null): Promise<void> {
+  try {
+    await (value === null ? deleteSecret(service) : setSecret(service, value));
+    held.set(service, Promise.resolve(value));
+  } catch (failure) {
+    held.delete(service);
+    throw failure;
+  }
 }
 
 export function setSecureItem(service: string, value: string): Promise<void> {
-  return inOrder(() => setSecret(service, value));
+  return inOrder(() => write(service, value));
 }
 
 export function deleteSecureItem(service: string): Promise<void> {
-  return inOrder(() => deleteSecret(service));
+  return inOrder(() => write(service, null));
 }
 
 /** The refresh token goes first: an app that is killed in between can still get a new pair with it. */
@@ -45,10 +68,10 @@ export async function deleteTokens(): Promise<void> {
 /** Puts the pair away under another name, before anything that is asked for afterwards. */
 export function copyTokens(service: string): Promise<void> {
   return inOrder(async () => {
-    const refresh_token = await getSecret(SECURE_KEYS.REFRESH_TOKEN);
+    const refresh_token = await readHeld(SECURE_KEYS.REFRESH_TOKEN);
     if (!refresh_token) return;
-    const access_token = (await getSecret(SECURE_KEYS.ACCESS_TOKEN)) ?? '';
-    await setSecret(service, JSON.stringify({ access_token, refresh_token } satisfies TokenGrant));
+    const access_token = (await readHeld(SECURE_KEYS.ACCESS_TOKEN)) ?? '';
+    await write(service, JSON.stringify({ access_token, refresh_token } satisfies TokenGrant));
   });
 }
 

@@ -1,4 +1,4 @@
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 /**
  * A new listing that went out to the server and got no answer yet. It is also kept on the device:
@@ -12,26 +12,19 @@ export type SentDraft = {
   id?: string;
 };
 
-const SENT_DRAFT_KEY = 'create-service-sent.v1';
+const kept = deviceValue<SentDraft>('create-service-sent.v1', JSON.parse);
 
 let held: SentDraft | null = null;
 
-export async function recallSentDraft(): Promise<SentDraft | null> {
-  if (held) return held;
-  try {
-    return JSON.parse((await getItem(SENT_DRAFT_KEY)) ?? 'null');
-  } catch {
-    return null;
-  }
-}
+export const recallSentDraft = async () => held ?? (await kept.read());
 
 export async function noteSentDraft(draft: SentDraft): Promise<void> {
   held = draft;
-  await setItem(SENT_DRAFT_KEY, JSON.stringify(draft)).catch(() => {});
+  await kept.write(draft);
 }
 
 /** It was answered, or its writer has given it up. */
 export async function forgetSentDraft(): Promise<void> {
   held = null;
-  await removeItem(SENT_DRAFT_KEY).catch(() => {});
+  await kept.forget();
 }

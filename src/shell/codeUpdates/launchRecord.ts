@@ -1,5 +1,5 @@
 import { runningBundleId } from '@/device/codeUpdates';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 export type StartKind = 'fg' | 'headless';
 export type RollbackCause = 'foreground_start' | 'headless_start' | 'unknown';
@@ -8,7 +8,6 @@ type Starts = { fg: number; headless: number; firstCommitMs?: number };
 /** How often each recent bundle of the app's code was started, with and without a screen. */
 export type LaunchRecord = { bundles: Record<string, Starts>; retried: string[]; order: string[] };
 
-const LAUNCHES_KEY = 'nuvel:ota-launches';
 const RECORDED_BUNDLES = 6;
 
 export function parseLaunchRecord(text?: string | null): LaunchRecord {
@@ -28,13 +27,9 @@ export function parseLaunchRecord(text?: string | null): LaunchRecord {
   };
 }
 
-export async function readLaunchRecord(): Promise<LaunchRecord> {
-  return parseLaunchRecord(await getItem(LAUNCHES_KEY).catch(() => null));
-}
+const launches = deviceValue('nuvel:ota-launches', parseLaunchRecord);
 
-async function write(record: LaunchRecord): Promise<void> {
-  await setItem(LAUNCHES_KEY, JSON.stringify(record)).catch(() => {});
-}
+export const readLaunchRecord = async () => (await launches.read()) ?? parseLaunchRecord();
 
 export function withRun(
   record: LaunchRecord,
@@ -54,10 +49,10 @@ export function withRun(
 }
 
 // Changes follow one another, so that none writes over the other.
-let lastChange: Promise<void> = Promise.resolve();
+let lastChange: Promise<unknown> = Promise.resolve();
 
-function change(next: (record: LaunchRecord) => LaunchRecord): Promise<void> {
-  lastChange = lastChange.then(async () => write(next(await readLaunchRecord())));
+function change(next: (record: LaunchRecord) => LaunchRecord): Promise<unknown> {
+  lastChange = lastChange.then(async () => launches.write(next(await readLaunchRecord())));
   return lastChange;
 }
 
@@ -69,7 +64,7 @@ export async function recordRun(
   if (bundleId) await change((record) => withRun(record, bundleId, kind, ms));
 }
 
-export function recordHeadlessStart(): Promise<void> {
+export function recordHeadlessStart(): Promise<unknown> {
   return recordRun(currentBundleId(), 'headless');
 }
 
@@ -100,7 +95,7 @@ export function shouldRetryRollback(
   return failed.every((id) => classifyRollback(record, id) === 'headless_start');
 }
 
-export function markRetried(bundleId: string): Promise<void> {
+export function markRetried(bundleId: string): Promise<unknown> {
   return change((record) =>
     record.retried.includes(bundleId)
       ? record

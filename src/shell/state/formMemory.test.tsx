@@ -3,6 +3,7 @@ import { forgetUnsentWork } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { TabVisibleContext } from '@/core/tabPlace';
+import { giveBackForms, takeForms } from '@/ui/language/resumedInput';
 import { useKeptForm } from './formMemory';
 
 const EMPTY = { bio: '', city: '' };
@@ -127,4 +128,22 @@ test.each([
     await forgetUnsentWork();
   }
   expect((await open()).result.current.form.bio).toBe(shown);
+});
+
+test('typed text goes along when the app restarts in another language, payout details don’t', async () => {
+  const type = async (key: string, typed: object) => {
+    const { result, unmount } = await renderHook(() => useKeptForm<object>(key, {}));
+    await act(() => result.current.change(typed));
+    await unmount();
+  };
+  await type('profile', { bio: 'مصممة' });
+  await type('payout:zaincash', { number: '07701234567' });
+  const stored = JSON.stringify(takeForms());
+  expect(stored).not.toContain('07701234567');
+
+  await forgetUnsentWork();
+  giveBackForms(JSON.parse(stored));
+  expect((await open()).result.current.form.bio).toBe('مصممة');
+  holds('ali');
+  expect((await open()).result.current.form).toEqual(EMPTY);
 });

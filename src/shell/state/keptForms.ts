@@ -1,5 +1,6 @@
 import { onOwnerGone } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
+import { carryAcrossSwitch } from '@/ui/language/resumedInput';
 
 type Forms = Map<string, unknown>;
 
@@ -7,14 +8,15 @@ let ofGuest: Forms = new Map();
 const byPerson = new Map<string, Forms>();
 onOwnerGone(() => byPerson.clear());
 
-/** What whoever holds the phone has typed and not sent. */
-export function keptForms(): Forms {
-  const person = useAuthStore.getState().user?.id;
+function formsOf(person: string | undefined): Forms {
   if (!person) return ofGuest;
   const forms: Forms = byPerson.get(person) ?? new Map();
   byPerson.set(person, forms);
   return forms;
 }
+
+/** What whoever holds the phone has typed and not sent. */
+export const keptForms = () => formsOf(useAuthStore.getState().user?.id);
 
 // A guest's text is theirs from the moment they sign in, and leaves with them.
 useAuthStore.subscribe(({ user }, before) => {
@@ -24,3 +26,28 @@ useAuthStore.subscribe(({ user }, before) => {
   else byPerson.set(user.id, ofGuest);
   ofGuest = new Map();
 });
+
+// ---- When the app restarts in another language ----
+
+/** Where money is to go never lies on the device, not even for a moment. */
+const NEVER_STORED = /^(payout|refund)/;
+
+type Taken = { person?: string; forms: [string, unknown][] };
+
+carryAcrossSwitch({
+  take: (): Taken => ({
+    person: useAuthStore.getState().user?.id,
+    forms: [...keptForms()].filter(([key, form]) => !NEVER_STORED.test(key) && isPlain(form)),
+  }),
+  giveBack(taken) {
+    const { person, forms = [] } = (taken ?? {}) as Partial<Taken>;
+    for (const [key, form] of forms) formsOf(person).set(key, form);
+  },
+});
+
+/** Files that a browser has picked, for one, can't be stored. */
+function isPlain(value: unknown): boolean {
+  if (typeof value !== 'object' || value === null) return true;
+  const isRecord = Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype;
+  return isRecord && Object.values(value).every(isPlain);
+}

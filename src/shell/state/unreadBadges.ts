@@ -3,15 +3,16 @@ import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/readCache';
-import { getItem, removeItems, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 type Count = 'notifications' | 'messages' | 'ordersAction';
 
-const STORAGE_KEYS: Record<Count, string> = {
-  notifications: 'nuvel.unread_notifications',
-  messages: 'nuvel.unread_messages',
-  ordersAction: 'nuvel.orders_action',
+const kept = {
+  notifications: deviceValue('nuvel.unread_notifications', Number),
+  messages: deviceValue('nuvel.unread_messages', Number),
+  ordersAction: deviceValue('nuvel.orders_action', Number),
 };
+const COUNTS = Object.keys(kept) as Count[];
 
 type UnreadState = Record<Count, number> & {
   setNotifications(count: number): void;
@@ -34,10 +35,6 @@ function clamp(count: number): number {
   return Number.isFinite(count) && count > 0 ? Math.floor(count) : 0;
 }
 
-function store(count: Count, value: number): void {
-  setItem(STORAGE_KEYS[count], String(value)).catch(() => {});
-}
-
 export const useUnreadStore = create<UnreadState>()((set, get) => {
   function note(count: Count): void {
     live.add(count);
@@ -47,7 +44,7 @@ export const useUnreadStore = create<UnreadState>()((set, get) => {
   function setAlways(value: number): void {
     note('notifications');
     set({ notifications: value });
-    store('notifications', value);
+    void kept.notifications.write(value);
   }
   function lowerTo(value: number): void {
     // The next poll must not take the old number from memory.
@@ -58,7 +55,7 @@ export const useUnreadStore = create<UnreadState>()((set, get) => {
     note(count);
     if (get()[count] === value) return;
     set({ [count]: value });
-    store(count, value);
+    void kept[count].write(value);
   }
   return {
     notifications: 0,
@@ -70,9 +67,11 @@ export const useUnreadStore = create<UnreadState>()((set, get) => {
     decrementNotifications: (by = 1) => lowerTo(Math.max(0, get().notifications - by)),
     clearNotifications: () => lowerTo(0),
     reset() {
-      for (const count of Object.keys(STORAGE_KEYS) as Count[]) note(count);
+      for (const count of COUNTS) {
+        note(count);
+        void kept[count].forget();
+      }
       set({ notifications: 0, messages: 0, ordersAction: 0 });
-      removeItems(Object.values(STORAGE_KEYS)).catch(() => {});
     },
   };
 });
@@ -80,12 +79,8 @@ onSessionEnd(() => useUnreadStore.getState().reset());
 
 async function seed(count: Count): Promise<void> {
   live.delete(count);
-  try {
-    const value = clamp(Number(await getItem(STORAGE_KEYS[count])));
-    if (value > 0 && !live.has(count)) useUnreadStore.setState({ [count]: value });
-  } catch {
-    // The count stays as it is until the server answers.
-  }
+  const value = clamp((await kept[count].read()) ?? 0);
+  if (value > 0 && !live.has(count)) useUnreadStore.setState({ [count]: value });
 }
 
 export const seedNotificationsFromDevice = () => seed('notifications');
@@ -116,7 +111,7 @@ export function countsAskedNow(): (answer: Partial<Record<Count, number | null>>
       messages: setMessages,
       ordersAction: setOrdersAction,
     };
-    for (const count of Object.keys(setters) as Count[]) {
+    for (const count of COUNTS) {
       const value = answer[count];
       if (typeof value !== 'number' || askedIn < shownSince[count]) continue;
       setters[count](value);

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
+import { mayLoseCodes } from '@/account/twoFactorSetup';
 import { listenAppForeground } from '@/core/appForeground';
-import { getItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type AppRelease, fetchAppRelease, type ServerState, updateState } from './appRelease';
@@ -17,15 +18,11 @@ import { bannerButtonAction, decideUpdateAction } from './updateRules';
 
 const SNOOZE_MS = 7 * 24 * 60 * 60 * 1000;
 
-const snoozeKey = (version: string) => `update_banner_dismissed:${version}`;
+const snoozedAt = (version: string) => deviceValue(`update_banner_dismissed:${version}`, Number);
 
 async function isSnoozed(version: string): Promise<boolean> {
-  try {
-    const dismissedAt = Number.parseInt((await getItem(snoozeKey(version))) ?? '', 10);
-    return !!dismissedAt && Date.now() - dismissedAt < SNOOZE_MS;
-  } catch {
-    return false;
-  }
+  const dismissedAt = await snoozedAt(version).read();
+  return !!dismissedAt && Date.now() - dismissedAt < SNOOZE_MS;
 }
 
 type Download = { phase: 'idle' | 'downloading' | 'downloaded'; progress: number | null };
@@ -116,7 +113,7 @@ export function useAppUpdate() {
   function later(): void {
     setPutOff(true);
     const latest = offer?.release.latest;
-    if (latest) setItem(snoozeKey(latest), String(Date.now())).catch(() => {});
+    if (latest) void snoozedAt(latest).write(Date.now());
   }
 
   return {
@@ -125,7 +122,9 @@ export function useAppUpdate() {
     showRestart: download.phase === 'downloaded' && !restartPutOff,
     update: () => void runUpdate(update),
     later,
-    restart: () => void completePlayUpdate(),
+    restart: async () => {
+      if (await mayLoseCodes()) await completePlayUpdate();
+    },
     restartLater: () => setRestartPutOff(true),
   };
 }

@@ -3,7 +3,7 @@ import type { AppLocale } from '@/core/records/account';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Segment, Segments } from '../Segments';
-import { useSingleRun } from '../useSingleRun';
+import { type Ask, useSingleRun } from '../useSingleRun';
 import { switchLocale } from './localeSwitch';
 
 // Each in its own language, whatever the interface speaks.
@@ -13,8 +13,14 @@ const LOCALES: Segment<AppLocale>[] = [
 ];
 const RUNNING_LOCALE: AppLocale = isAr ? 'ar' : 'en';
 
+interface LocaleSwitcherProps {
+  compact?: boolean;
+  /** Asks about what a restart of the app would lose. */
+  mayRestart?: Ask;
+}
+
 /** Picks the interface language; the compact form is as wide as its options. */
-export function LocaleSwitcher({ compact = false }: { compact?: boolean }) {
+export function LocaleSwitcher({ compact = false, mayRestart }: LocaleSwitcherProps) {
   const [switching, run] = useSingleRun();
 
   const choose = async (locale: AppLocale) => {
@@ -35,7 +41,7 @@ export function LocaleSwitcher({ compact = false }: { compact?: boolean }) {
       segments={LOCALES}
       selected={RUNNING_LOCALE}
       onSelect={(locale) => {
-        if (locale !== RUNNING_LOCALE) void run(() => choose(locale));
+        if (locale !== RUNNING_LOCALE) void run(() => choose(locale), mayRestart);
       }}
       disabled={switching}
       compact={compact}

@@ -1,7 +1,7 @@
 import { usersApi } from '@/core/api/usersApi';
 import type { AppLocale } from '@/core/records/account';
+import { deviceValue } from '@/device/deviceValue';
 import { isRtl, setNextDirection } from '@/device/direction';
-import { getItem, setItem } from '@/device/keyValue';
 import {
   getLocalePreference,
   hasChosenLocale,
@@ -11,7 +11,7 @@ import {
 } from './localePreference';
 
 /** The language last sent to this account or taken from it. */
-const syncedKey = (userId: string) => `nuvel.locale_synced:${userId}`;
+const synced = (userId: string) => deviceValue(`nuvel.locale_synced:${userId}`, String);
 
 export async function readUiLocale(): Promise<AppLocale> {
   return (await getLocalePreference()) ?? (isRtl ? 'ar' : 'en');
@@ -23,7 +23,7 @@ export async function saveLocaleChoiceLocally(locale: AppLocale): Promise<void> 
 
 async function sendLocale(locale: AppLocale, userId: string): Promise<void> {
   await usersApi.updateLocale(locale);
-  await setItem(syncedKey(userId), locale);
+  await synced(userId).write(locale);
 }
 
 /** A failure is made good by the next sync. */
@@ -41,7 +41,7 @@ export async function syncLocaleToServer(userId?: string, accountLocale?: unknow
   try {
     if (await hasChosenLocale()) {
       const locale = await readUiLocale();
-      if ((await getItem(syncedKey(userId))) !== locale) await sendLocale(locale, userId);
+      if ((await synced(userId).read()) !== locale) await sendLocale(locale, userId);
     } else if (isAppLocale(accountLocale)) {
       await adoptAccountLocale(accountLocale, userId);
     }
@@ -55,5 +55,5 @@ async function adoptAccountLocale(locale: AppLocale, userId: string): Promise<vo
     await setLocalePreference(locale);
     if (isRtl !== (locale === 'ar')) setNextDirection(locale === 'ar');
   }
-  await setItem(syncedKey(userId), locale);
+  await synced(userId).write(locale);
 }

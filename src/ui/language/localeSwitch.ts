@@ -7,15 +7,15 @@ import type { AppLocale } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { restartBetweenRefreshes } from '@/core/session/tokenRefresh';
 import { isAr } from '@/core/words';
+import { deviceValue } from '@/device/deviceValue';
 import { setNextDirection } from '@/device/direction';
 import { whenIdle } from '@/device/idle';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
 import { restartApp } from '@/device/restart';
 import { pushLocaleToServer, saveLocaleChoiceLocally } from './accountLocale';
-import { storeTypedEmail, takeTypedEmail } from './resumedInput';
+import { giveBackForms, storeTypedEmail, takeForms, takeTypedEmail } from './resumedInput';
 
-const RESUME_KEY = 'nuvel.locale_resume';
-const RELOAD_AT_KEY = 'nuvel.locale_reload_at';
+const resume = deviceValue('nuvel.locale_resume', String);
+const reloadAt = deviceValue('nuvel.locale_reload_at', Number);
 
 /** The switch overlay gives up waiting for the restart after this long. */
 export const SWITCH_STALL_MS = 8000;
@@ -91,7 +91,8 @@ function overlayPainted(): Promise<void> {
 
 async function reload(reason: 'locale' | 'locale-repair'): Promise<boolean> {
   try {
-    await setItem(RELOAD_AT_KEY, String(Date.now()));
+    // Unnoted, a repair would go round in circles.
+    if (!(await reloadAt.write(Date.now()))) throw new Error('restart_not_noted');
     await restartBetweenRefreshes(() => restartApp(noteFallback));
     return true;
   } catch (error) {
@@ -108,10 +109,7 @@ function noteFallback(error: unknown): void {
 }
 
 /** 0 when there was none. */
-async function lastReloadAt(): Promise<number> {
-  const stored = await getItem(RELOAD_AT_KEY).catch(() => null);
-  return Number(stored) || 0;
-}
+const lastReloadAt = async () => (await reloadAt.read()) || 0;
 
 // ---- Back to the same screens ----
 
@@ -124,6 +122,8 @@ interface ResumeSnapshot {
   signIn: boolean;
   /** Links that wait for the sign-in, or for its form to close. */
   links?: DeepLink[];
+  /** What was typed and not sent, on these screens and others. */
+  forms?: unknown;
 }
 
 async function saveResumeSnapshot(): Promise<void> {
@@ -136,8 +136,9 @@ async function saveResumeSnapshot(): Promise<void> {
     stack: stacks[activeTab],
     signIn: authPromptVisible && !isAuthenticated,
     links: [deferredDeepLink, pendingDeepLink].filter((link) => link !== null),
+    forms: takeForms(),
   };
-  await setItem(RESUME_KEY, JSON.stringify(snapshot));
+  await resume.write(JSON.stringify(snapshot));
   if (snapshot.signIn) await storeTypedEmail();
 }
 
@@ -167,17 +168,13 @@ export function parseResumeSnapshot(stored: string, now: number): ResumeSnapshot
 
 /** Brings the user back to the screens from before a language switch, once. */
 export async function restoreAfterLocaleReload(): Promise<boolean> {
-  let stored: string | null;
-  try {
-    stored = await getItem(RESUME_KEY);
-    if (stored !== null) await removeItem(RESUME_KEY);
-  } catch {
-    return false;
-  }
-  if (stored === null) return false;
+  const stored = await resume.read();
+  // What can't be forgotten would come back at each start.
+  if (stored === null || !(await resume.forget())) return false;
   const snapshot = parseResumeSnapshot(stored, Date.now());
-  await takeTypedEmail(snapshot?.signIn === true).catch(() => {});
+  await takeTypedEmail(snapshot?.signIn === true);
   if (!snapshot) return false;
+  giveBackForms(snapshot.forms);
   await reportRestartTime();
 
   const { setActiveTab, resetStack, pushScreen } = useNavStore.getState();

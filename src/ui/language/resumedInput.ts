@@ -1,7 +1,16 @@
 import { useEffect, useState } from 'react';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
-const TYPED_EMAIL_KEY = 'nuvel.locale_resume_email';
+/** What else was typed, which a room above holds; it hands itself in. */
+type TypedForms = { take: () => unknown; giveBack: (taken: unknown) => void };
+let forms: TypedForms | undefined;
+export const carryAcrossSwitch = (typed: TypedForms) => {
+  forms = typed;
+};
+export const takeForms = () => forms?.take();
+export const giveBackForms = (taken: unknown) => forms?.giveBack(taken);
+
+const keptEmail = deviceValue('nuvel.locale_resume_email', String);
 
 let typedNow = '';
 let resumed = '';
@@ -20,13 +29,13 @@ export function useEmailAcrossSwitch() {
 }
 
 export async function storeTypedEmail(): Promise<void> {
-  if (typedNow) await setItem(TYPED_EMAIL_KEY, typedNow);
+  if (typedNow) await keptEmail.write(typedNow);
 }
 
 /** Takes the address off the device; it is only given back when the form opens again now. */
 export async function takeTypedEmail(formReopens: boolean): Promise<void> {
-  const stored = await getItem(TYPED_EMAIL_KEY);
+  const stored = await keptEmail.read();
   if (stored === null) return;
-  await removeItem(TYPED_EMAIL_KEY);
+  await keptEmail.forget();
   if (formReopens) resumed = stored;
 }
