@@ -113,8 +113,13 @@ test('a page in trouble says so, and the browser finishes the payment', async ({
     ['No answer', "Couldn't load the payment page"],
   ] as const;
   for (const [trouble, words] of troubles) {
-    await gateway(page).getByRole('button', { name: trouble }).click();
-    await expect(page.getByRole('alert').filter({ hasText: words })).toBeVisible();
+    const alert = page.getByRole('alert').filter({ hasText: words });
+    // For a moment the browser hands a press on a frame with a new page to the page around it.
+    await expect(async () => {
+      if (!(await alert.isVisible()))
+        await gateway(page).getByRole('button', { name: trouble }).click({ timeout: 1000 });
+      await expect(alert).toBeVisible({ timeout: 4000 });
+    }).toPass();
     if (trouble !== 'No answer') await page.getByRole('button', { name: 'Try again' }).click();
   }
 

@@ -1,13 +1,4 @@
-import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
-
-const KEPT_WHEN_LEFT_OUT = [
-  'has_reviewed',
-  'has_tipped',
-  'my_review_rating',
-  'my_review_visible_at',
-  'service',
-  'client',
-] as const;
+import { LEFT_OUT_BY_ACTIONS, type OrderUpdate, type ServiceOrder } from '@/core/records/orders';
 
 /** The order after an action, whose answer may leave out some of what is known already. */
 export function mergeOrderUpdate(
@@ -16,8 +7,11 @@ export function mergeOrderUpdate(
 ): ServiceOrder {
   const order = { ...answer } as ServiceOrder;
   if (current?.id !== answer.id) return order;
-  for (const key of KEPT_WHEN_LEFT_OUT)
-    Object.assign(order, { [key]: answer[key] ?? current[key] });
-  if (!answer.addons?.length) order.addons = current.addons;
+  for (const key of LEFT_OUT_BY_ACTIONS) {
+    if (isLeftOut(answer[key])) Object.assign(order, { [key]: current[key] });
+  }
   return order;
 }
+
+const isLeftOut = (value: unknown) =>
+  value === undefined || value === null || (Array.isArray(value) && value.length === 0);

@@ -67,14 +67,17 @@ export type ServiceOrder = {
   my_review_visible_at: string | null;
 };
 
-type LeftOutByActions =
-  | 'addons'
-  | 'has_reviewed'
-  | 'has_tipped'
-  | 'my_review_rating'
-  | 'my_review_visible_at'
-  | 'service'
-  | 'client';
+/** The answers to actions may lack these, or have them empty: what is known already holds. */
+export const LEFT_OUT_BY_ACTIONS = [
+  'addons',
+  'has_reviewed',
+  'has_tipped',
+  'my_review_rating',
+  'my_review_visible_at',
+  'service',
+  'client',
+] as const;
+type LeftOutByActions = (typeof LEFT_OUT_BY_ACTIONS)[number];
 
 /** What an action on an order answers: the order after it, some of it left out. */
 export type OrderUpdate = Omit<ServiceOrder, LeftOutByActions> &
