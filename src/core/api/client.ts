@@ -13,10 +13,10 @@ import { noteWrite } from '../readCache';
 import { refreshSession } from '../session/tokenRefresh';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
-import { readAmounts } from './amounts';
 import { APP_HEADERS } from './appHeaders';
 import { deferMsFor } from './bootWindow';
 import { errorAnswer } from './errorBody';
+import { tidyAnswer } from './tidyAnswer';
 
 export const DEFAULT_TIMEOUT_MS = 30_000;
 export const GET_TIMEOUT_MS = 15_000;
@@ -56,7 +56,7 @@ export const api = axios.create({
 
 api.interceptors.request.use(prepare);
 api.interceptors.response.use((answer) => {
-  readAmounts(answer.data);
+  tidyAnswer(answer.data);
   markOnline();
   noteResponse(answer.config.method, answer.config.url);
   if (!isRead(answer.config.method)) noteWrite();

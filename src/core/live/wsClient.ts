@@ -1,6 +1,7 @@
 import { appState, onAppState } from '@/device/appState';
 import { authApi } from '../api/authApi';
 import { getApiBaseUrl } from '../api/client';
+import { tidyAnswer } from '../api/tidyAnswer';
 import { WS_ENABLED } from '../config';
 import { onReconnect } from '../connectivity';
 
@@ -287,6 +288,7 @@ function parseFrame(data: unknown): WsFrame | null {
   if (typeof data !== 'string') return null;
   try {
     const frame: unknown = JSON.parse(data);
+    tidyAnswer(frame);
     return typeof frame === 'object' && frame !== null ? (frame as WsFrame) : null;
   } catch {
     return null;

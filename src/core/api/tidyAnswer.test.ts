@@ -1,0 +1,27 @@
+import { tidyAnswer } from './tidyAnswer';
+
+test('amounts as texts become numbers, times without a zone the server’s; all else stays', () => {
+  const order = {
+    price_paid: '50000.00',
+    payout_reference: '1234',
+    amount: 'ask',
+    packages: [{ price: '15000', name: '2' }],
+    seller: { phone: '07701234567', total_earned: '0', balance: '-250', budget_type: 'fixed' },
+    created_at: '2027-01-01T10:00:00.123456',
+    due_date: '2027-01-01T10:00:00+03:00',
+    born: '2027-01-01',
+    total_amount: null,
+  };
+  tidyAnswer(order);
+  expect(order).toEqual({
+    price_paid: 50_000,
+    payout_reference: '1234',
+    amount: 'ask',
+    packages: [{ price: 15_000, name: '2' }],
+    seller: { phone: '07701234567', total_earned: 0, balance: -250, budget_type: 'fixed' },
+    created_at: '2027-01-01T10:00:00.123456Z',
+    due_date: '2027-01-01T10:00:00+03:00',
+    born: '2027-01-01',
+    total_amount: null,
+  });
+});
