@@ -7,7 +7,6 @@ import type {
   PayoutRules,
   QiCardTarget,
 } from '@/core/records/money';
-import { numberFormat } from '@/core/words';
 import { nullable, oneOf, optional, read, text } from '../fields';
 import { sendMail } from '../mail';
 import { notify } from '../notifications';
@@ -295,7 +294,7 @@ export function confirmChange(world: World, token: string): boolean {
     type: 'system_alert',
     title: ['تغيّرت بيانات استلام أرباحك', 'Your payout details have changed'],
     message: [
-      `يُتاح السحب إلى البيانات الجديدة بعد ${numberFormat(true).format(hold)} ساعة.`,
+      `يُتاح السحب إلى البيانات الجديدة بعد ${hold.toLocaleString('ar-IQ')} ساعة.`,
       `Withdrawals to the new details open after ${hold} hours.`,
     ],
     link_type: 'payments',

@@ -1,8 +1,6 @@
 /** The site's printable receipt, and the page behind the link that confirms new payout details. */
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { Receipt } from '@/core/records/money';
-import { numberFormat } from '@/core/words';
-import { formatIqd } from '@/ui/money';
 import { ownReceipt } from '../money/history';
 import { confirmChange, payoutRules } from '../money/payoutAccounts';
 import { mustBeSignedIn, type World } from '../world';
@@ -41,7 +39,13 @@ const LABELS: [Words, (receipt: Receipt, language: Language) => string | null][]
   ],
   [{ ar: 'استرداد للإيصال', en: 'Refund of receipt' }, (one) => one.refund_of],
   [{ ar: 'مرجع بوابة الدفع', en: 'Gateway reference' }, (one) => one.gateway_reference],
-  [{ ar: 'الإجمالي', en: 'Total' }, (one, language) => formatIqd(one.total, language === 'ar')],
+  [
+    { ar: 'الإجمالي', en: 'Total' },
+    (one, language) =>
+      language === 'ar'
+        ? `${one.total.toLocaleString('ar-IQ')} د.ع`
+        : `${one.total.toLocaleString('en-US')} IQD`,
+  ],
 ];
 
 function receiptSheet(receipt: Receipt, language: Language): string {
@@ -75,7 +79,7 @@ const confirmationWords = (
   yes: {
     ar: [
       'تم تأكيد بيانات استلام أرباحك',
-      `ارجع إلى التطبيق. يُتاح السحب إليها بعد ${numberFormat(true).format(holdHours)} ساعة.`,
+      `ارجع إلى التطبيق. يُتاح السحب إليها بعد ${holdHours.toLocaleString('ar-IQ')} ساعة.`,
     ],
     en: [
       'Your payout details are confirmed',
