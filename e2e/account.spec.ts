@@ -393,7 +393,8 @@ test('an account with earnings is paid out first, and can be kept until then', a
   await expect(button(page, 'Delete account permanently')).toBeEnabled();
 
   await ask();
-  await expect(button(page, 'Cancel deletion and keep my account')).toBeVisible();
+  // Not while the account is still being read: that, too, would learn that it is gone.
+  await expect(button(page, 'Cancel deletion and keep my account')).toBeEnabled();
   await workerSandbox.advance(8 * 24 * 60 * 60 * 1000);
   const mails = await workerSandbox.mail(email);
   expect(mails.at(-1)?.subject).toContain('Your account is deleted');

@@ -172,10 +172,7 @@ test('a form that is opened again while it is being sent does not send a second 
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(2);
 });
 
-test('a page that was taken down meanwhile comes back where it was read', async ({
-  openApp,
-  workerSandbox,
-}) => {
+test('a page comes back where it was read', async ({ openApp, workerSandbox }) => {
   const { data } = await workerSandbox.act<{ data: Service[] }>(BUYER, 'GET', '/services');
   const [read, ...others] = data.filter((one) => !one.at_capacity).map(({ slug }) => slug);
   const page = await openApp({ link: `nuvel://services/${read}` });

@@ -126,7 +126,7 @@ test('the second step takes the authenticator’s code, and nothing is stored be
   await workerSandbox.answer({ method: 'POST', path: '/auth/2fa/verify', drop: true, times: 1 });
   await code.fill('000-000');
   await page.getByRole('button', { name: 'Verify' }).click();
-  await expect(page.getByText('No connection.')).toBeVisible();
+  await expect(page.getByText('No connection. Check your internet')).toBeVisible();
   await expect(code).toHaveValue('000000');
   await page.getByRole('button', { name: 'Verify' }).click();
   await expect(page.getByText('Invalid verification code.')).toBeVisible();

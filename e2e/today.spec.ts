@@ -91,9 +91,14 @@ test('the page slides aside for a refund that is new, which comes late', async (
   const rooms = () => page.evaluate(() => localStorage.getItem('nuvel.home-rooms.v1'));
   await expect.poll(rooms).toContain('unpaid');
   await owe(workerSandbox, BUYER, { r1: 45_000 });
+  const late = { method: 'GET', path: '/payments/refund-details/pending', hold: true };
+  await workerSandbox.answer({ ...late, times: 1 });
+  const before = (await workerSandbox.log()).at(-1)?.number;
   await page.reload();
   await expect(page.getByTestId('home-unpaid')).toBeInViewport();
+  await expect.poll(() => workerSandbox.callsTo(`GET ${late.path}`, before)).toHaveLength(1);
   await expect(page.getByTestId('home-refund')).toBeHidden();
+  await workerSandbox.release();
   await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
   expect(await moved()).toBeLessThan(0.05);
 });
@@ -255,4 +260,23 @@ test('a guest is asked for nothing that needs a session', async ({ openApp, work
   await expect.poll(() => workerSandbox.callsTo('GET /system/announcement')).toHaveLength(1);
   const refused = (await workerSandbox.log()).filter(({ status }) => status === 401);
   expect(refused.map(({ path }) => path)).toEqual([]);
+});
+
+test('a return to the home page asks for the orders once', async ({ openApp, workerSandbox }) => {
+  const page = await openApp({ as: BUYER });
+  const orders = 'GET /services/orders/buying';
+  await expect.poll(() => workerSandbox.callsTo(orders)).toHaveLength(1);
+  const before = (await workerSandbox.log()).at(-1)?.number;
+  const openNews = async (visits: number) => {
+    await page.getByRole('button', { name: /^Notifications/ }).click();
+    await expect
+      .poll(() => workerSandbox.callsTo('GET /notifications', before))
+      .toHaveLength(visits);
+  };
+  await openNews(1);
+  await page.goBack();
+  await expect.poll(() => workerSandbox.callsTo(orders, before)).not.toHaveLength(0);
+  // A second time would be a moment later.
+  await openNews(2);
+  expect(await workerSandbox.callsTo(orders, before)).toHaveLength(1);
 });

@@ -2,7 +2,6 @@ import { ScrollView, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { AccountHeader } from './AccountHeader';
 import { MenuGroup } from './MenuGroup';
 import type { MenuItem } from './MenuRow';
@@ -13,7 +12,7 @@ export function MenuScreen({ title, items }: { title: string; items: MenuItem[] 
   return (
     <View style={styles.screen}>
       <AccountHeader title={title} />
-      <ScrollView {...useStackScroll()} contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={styles.content}>
         <MenuGroup items={items} />
       </ScrollView>
     </View>

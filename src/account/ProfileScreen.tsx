@@ -12,7 +12,6 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { AppearanceCard } from './AppearanceCard';
 import { useHiringHistory } from './hiringHistory';
 import { MenuGroup } from './MenuGroup';
@@ -47,14 +46,12 @@ function ProfileHub({ user }: { user: User }) {
   const member = !isStaff(user);
   const history = useHiringHistory(member ? user.id : null, mode === 'client');
   const endings = useAccountEndings();
-  // The next person to sign in starts at the top.
-  const scroll = useRememberedScroll(`profile:${user.id}`);
 
   return (
     <ScrollView
-      {...scroll}
       style={[styles.screen, { marginTop: top }]}
       contentContainerStyle={styles.content}
+      keyboardShouldPersistTaps="handled"
       testID="profile-hub"
     >
       <ProfileHeaderCard user={user} />

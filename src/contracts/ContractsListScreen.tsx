@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import type { ContractFilter } from '@/core/api/contractsApi';
 import { useOpenScreen } from '@/core/openScreen';
@@ -8,7 +8,7 @@ import { isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { ChipRail } from '@/ui/ChipRail';
 import { EmptyState } from '@/ui/EmptyState';
-import { CardList, type CardPlace, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
+import { CardList, CardSkeletons } from '@/ui/lists/CardList';
 import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
 import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
@@ -23,15 +23,7 @@ import { CONTRACT_FILTERS, useContractList } from './useContractList';
 export function ContractsListScreen() {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
-  const place = useCardPlace<{ status: ContractFilter | null }>('contracts', CONTRACT_ROW_HEIGHT);
-  const [status, setStatus] = useState(place.restored?.status ?? null);
-  useEffect(() => place.keep({ status }));
-
-  const choose = (next: ContractFilter | null) => {
-    if (next === status) return;
-    place.startOver();
-    setStatus(next);
-  };
+  const [status, choose] = useState<ContractFilter | null>(null);
   return (
     <View style={styles.screen}>
       <ScreenHeader title={t('العقود', 'Contracts')} onBack={goBack} />
@@ -48,15 +40,13 @@ export function ContractsListScreen() {
           onAll={() => choose(null)}
         />
       </View>
-      <ContractList key={status} status={status} place={place} />
+      <ContractList key={status} status={status} />
     </View>
   );
 }
 
-type ContractListProps = { status: ContractFilter | null; place: CardPlace };
-
 /** The contracts of one chip, or what stands in their place. */
-function ContractList({ status, place }: ContractListProps) {
+function ContractList({ status }: { status: ContractFilter | null }) {
   const openScreen = useOpenScreen();
   const list = useContractList(status);
   const open = ({ id }: Contract) => openScreen({ kind: 'contract_detail', id });
@@ -75,7 +65,7 @@ function ContractList({ status, place }: ContractListProps) {
         <CardList
           rows={list.rows}
           list={list}
-          place={place}
+          cardHeight={CONTRACT_ROW_HEIGHT}
           renderCard={(contract) => <ContractRow contract={contract} onPress={open} />}
         />
       </>

@@ -22,24 +22,6 @@ export const StackEntryContext = createContext<PushedScreen | null>(null);
 /** How often the screen has come back from below one that was opened from it. */
 export const ScreenReturnsContext = createContext(0);
 
-const stackStates = new WeakMap<PushedScreen, unknown>();
-
-/**
- * For the tab that is chosen on a pushed screen, and the like: far below others the screen is taken
- * down, and is to come back as it was. Opened once more it begins anew. One for each screen.
- */
-export function useStackState<T>(initial: T): [T, (next: T) => void] {
-  const entry = useContext(StackEntryContext);
-  const [state, setState] = useState(() =>
-    entry && stackStates.has(entry) ? (stackStates.get(entry) as T) : initial,
-  );
-  const change = (next: T) => {
-    if (entry) stackStates.set(entry, next);
-    setState(next);
-  };
-  return [state, change];
-}
-
 export function useTabVisible(): boolean {
   return useContext(TabVisibleContext);
 }

@@ -68,7 +68,8 @@ const makeStyles = (c: Palette) => ({
   },
   // In line with the first line of the text.
   icon: { paddingTop: 3 },
-  texts: { flex: 1 },
+  // The words change while a finger may lie on them: the press is the row's.
+  texts: { flex: 1, pointerEvents: 'none' },
   text: text.note(c),
   room: { opacity: 0 },
   shown: { position: 'absolute', top: 0, start: 0, end: 0 },

@@ -12,7 +12,6 @@ import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SlidingBlocks } from '@/ui/SlidingBlocks';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useRememberedScroll } from '@/ui/useRememberedScroll';
 import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { CategoryQuickAccess } from './CategoryQuickAccess';
 import { FeaturedServicesRail } from './FeaturedServicesRail';
@@ -45,8 +44,6 @@ export function HomeScreen() {
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { refreshKey, pulls, refreshing, pull } = useHomeReload();
   const page = `home:${user?.id}:${viewer.sellerHome}`;
-  // A screen that was opened from here takes the page away, and gives it back as it was.
-  const scroll = useRememberedScroll(page);
 
   // Work that the first screen does not need begins now.
   useEffect(markHomeDrawn, []);
@@ -65,9 +62,9 @@ export function HomeScreen() {
   );
   return (
     <ScrollView
-      {...scroll}
       style={[home.screen, { marginTop: insets.top }]}
       contentContainerStyle={content}
+      keyboardShouldPersistTaps="handled"
       refreshControl={
         <PullToRefresh
           refreshing={refreshing}

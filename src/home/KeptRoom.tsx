@@ -1,7 +1,9 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { OpeningRoom } from '@/ui/OpeningRoom';
+import { useTabVisible } from '@/core/tabPlace';
+import { useHeldBack } from '@/ui/HeldBack';
 import type { Palette } from '@/ui/palettes';
+import { useSlideBelow } from '@/ui/SlidingBlocks';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { keepRoom, type RoomName, roomOf } from './keptRooms';
@@ -18,15 +20,32 @@ type KeptRoomProps = {
  * that the page stands still while it loads; where that has changed since, the rest moves softly.
  */
 export function KeptRoom({ name, known, children }: KeptRoomProps) {
-  const [room] = useState(() => roomOf(name));
-  const [knownAtOnce] = useState(known);
-  if (!known) return <RoomOutline height={room} />;
+  const [kept] = useState(() => roomOf(name));
+  const room = useRef<View>(null);
+  const visible = useTabVisible();
+  const heldBack = useHeldBack();
+  const slideBelow = useSlideBelow();
+  /** Null while the page is not drawn. */
+  const height = useRef<number | null>(null);
+
+  /** Gives by how much it has grown since the last time. */
+  const measure = () => {
+    const before = height.current;
+    const now = visible && room.current ? room.current.getBoundingClientRect().height : null;
+    height.current = now;
+    if (now === null) return 0;
+    if (known) keepRoom(name, now);
+    return before === null ? 0 : now - before;
+  };
+  // Before the new height is drawn.
+  useLayoutEffect(() => {
+    const growth = measure();
+    if (growth !== 0 && !heldBack) slideBelow(growth);
+  });
   return (
-    <OpeningRoom from={room} atOnce={knownAtOnce}>
-      <View onLayout={({ nativeEvent }) => keepRoom(name, nativeEvent.layout.height)}>
-        {children}
-      </View>
-    </OpeningRoom>
+    <View ref={room} onLayout={measure}>
+      {known ? children : <RoomOutline height={kept} />}
+    </View>
   );
 }
 

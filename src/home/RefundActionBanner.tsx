@@ -1,12 +1,10 @@
-import { ScrollView } from 'react-native';
 import { isAr, t } from '@/core/words';
 import type { PendingRefund } from '@/money/pendingRefunds';
 import { RefundDestinationForm } from '@/money/RefundDestinationForm';
 import { useKeptForm } from '@/shell/state/formMemory';
+import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
-import { PanelSheet } from '@/ui/PanelSheet';
-import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { KeptRoom } from './KeptRoom';
 import { NoticeCard } from './NoticeCard';
 import { reloadOwnAffairs, usePendingRefunds } from './ownAffairs';
@@ -33,11 +31,9 @@ export function RefundActionBanner() {
         )}
       </KeptRoom>
       {asked && (
-        <PanelSheet visible onClose={close} label={ASK}>
-          <ScrollView contentContainerStyle={form} keyboardShouldPersistTaps="handled">
-            <RefundDestinationForm refundId={asked.refund_id} />
-          </ScrollView>
-        </PanelSheet>
+        <ActionSheet title={ASK} subtitle={formatIqd(asked.amount, isAr)} onClose={close}>
+          <RefundDestinationForm refundId={asked.refund_id} />
+        </ActionSheet>
       )}
     </>
   );
@@ -55,5 +51,3 @@ function owedLine({ amount }: PendingRefund): string {
     `${money} is owed to you. Send us your SuperQi wallet or Qi Card account number so we can send it.`,
   );
 }
-
-const form = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[3] };

@@ -9,6 +9,7 @@ import {
   isPayableUnpaid,
   pickActiveOrders,
 } from '@/core/orderStatus';
+import { invalidateReads, READ_KEYS } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
 import { reloadReads, useServerRead } from '@/core/serverRead';
@@ -43,9 +44,14 @@ export type Affair<T> = { value: T | undefined; settled: boolean };
 /** The page is drawn first, at a start as well as on the way back to it. */
 const ASK_DELAY_MS = 50;
 
-function useAffair<T>(key: string, ask: (held: T | undefined) => Promise<T>): Affair<T> {
+function useAffair<T>(
+  key: string,
+  ask: (held: T | undefined) => Promise<T>,
+  prepare?: (held: T | undefined) => void,
+): Affair<T> {
   const { value, error } = useServerRead<T>(key, {
     async ask(held) {
+      prepare?.(held);
       await afterHomeDrawn(ASK_DELAY_MS);
       return ask(held);
     },
@@ -55,9 +61,12 @@ function useAffair<T>(key: string, ask: (held: T | undefined) => Promise<T>): Af
 }
 
 export const useHomeSummary = () =>
-  useAffair<HomeSummary>(HOME_SUMMARY_READ, (held) =>
-    // The server hears of a payment without the app: a remembered answer would ask for it again.
-    usersApi.homeSummary({ fresh: !!held?.unpaid_orders?.length }),
+  useAffair<HomeSummary>(
+    HOME_SUMMARY_READ,
+    () => usersApi.homeSummary(),
+    // The server hears of a payment without the app: a remembered answer would ask for it again. It is
+    // forgotten at once, so that the badges, which ask in the same moment, share the new one.
+    (held) => held?.unpaid_orders?.length && invalidateReads(READ_KEYS.homeSummary),
   );
 
 export const useActiveOrders = (selling: boolean) =>

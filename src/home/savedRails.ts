@@ -28,6 +28,8 @@ const NEEDED_TEXTS: Record<SavedRail, readonly string[]> = {
 };
 
 const entries = new Map<SavedRail, SavedRailEntry>();
+/** In this very moment: each part of the page that shows a rail hands on the same answer. */
+const justSaved = new Map<SavedRail, readonly unknown[]>();
 let loaded = false;
 let startUpRead: Promise<void> | null = null;
 /** Raised by each clearing, so that what began before it comes too late. */
@@ -122,7 +124,9 @@ export function saveRail<R extends SavedRail>(
   savedIn: number = generation,
   savedAt: number = Date.now(),
 ): void {
-  if (savedIn !== generation) return;
+  if (savedIn !== generation || justSaved.get(rail) === items) return;
+  justSaved.set(rail, items);
+  queueMicrotask(() => justSaved.delete(rail));
   const entry = { savedAt, viewer, data: withoutPresence(items) };
   entries.set(rail, entry);
   setItem(savedContentKey(rail), JSON.stringify(entry)).catch(() => {});

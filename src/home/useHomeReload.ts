@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import { noteWrite } from '@/core/readCache';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
-import { whenIdle } from '@/device/idle';
 import { reloadOwnAffairs } from './ownAffairs';
 
 const SPINNER_MS = 800;
@@ -22,8 +21,8 @@ export function useHomeReload() {
     setRefreshKey((key) => key + 1);
     reloadOwnAffairs();
   };
-  // The page shows first, as it was.
-  useTabReturn(() => void whenIdle().then(reloadInPlace));
+  // At once: what its cards ask for by themselves, when a screen above them closes, is then asked once.
+  useTabReturn(reloadInPlace);
   const visible = useTabVisible();
   const onAppReturn = useEffectEvent((awayMs: number) => {
     if (visible && awayMs > LONG_AWAY_MS) reloadOwnAffairs();

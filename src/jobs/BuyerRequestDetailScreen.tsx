@@ -17,7 +17,6 @@ import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { OfferCard } from './requests/OfferCard';
 import {
   canDecideOffer,
@@ -45,7 +44,6 @@ export function BuyerRequestDetailScreen({ id }: { id: string }) {
 
 function Body({ page }: { page: BuyerRequestPage }) {
   const styles = useThemedStyles(makeStyles);
-  const scroll = useStackScroll();
   const { request } = page;
   if (page.loading) return <Spinner fillsPage />;
   if (!request) {
@@ -61,7 +59,6 @@ function Body({ page }: { page: BuyerRequestPage }) {
   }
   return (
     <ScrollView
-      {...scroll}
       contentContainerStyle={styles.content}
       refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
     >

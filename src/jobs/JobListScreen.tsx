@@ -4,7 +4,6 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { SearchBar } from '@/discover/browse/SearchBar';
 import { Icon } from '@/ui/Icon';
-import { createRowPlaces } from '@/ui/lists/rowPlaces';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -14,14 +13,13 @@ import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { projectListAudience, showFindWorkStrip } from './audienceRules';
 import { BudgetFilter } from './browse/BudgetFilter';
-import { JOB_CARD_HEIGHT } from './browse/JobCard';
 import { JobListBody } from './browse/JobListBody';
 import { useJobSearch } from './browse/useJobSearch';
 import { useAddService } from './useAddService';
 import { useViewer } from './useViewer';
 
 /** The look of the screen when a project was opened; its rows are remembered by themselves. */
-type LeftScreen = { filtersOpen: boolean; heights: Map<string, number> };
+type LeftScreen = { filtersOpen: boolean };
 
 /** The projects that buyers have posted, for whoever looks for work. */
 export function JobListScreen() {
@@ -33,8 +31,7 @@ export function JobListScreen() {
 
   const { restored, keep } = useListSnapshot<LeftScreen>('job-list/look');
   const [filtersOpen, setFiltersOpen] = useState(restored?.filtersOpen ?? false);
-  const [places] = useState(() => createRowPlaces(JOB_CARD_HEIGHT + spacing[3], restored?.heights));
-  useEffect(() => keep({ filtersOpen, heights: places.heights }), [keep, filtersOpen, places]);
+  useEffect(() => keep({ filtersOpen }), [keep, filtersOpen]);
 
   return (
     <View style={styles.screen}>
@@ -56,7 +53,6 @@ export function JobListScreen() {
       <View style={styles.body}>
         <JobListBody
           search={search}
-          places={places}
           audience={projectListAudience(viewer)}
           onAddService={addService}
         />

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -7,7 +7,7 @@ import { fontScale } from '@/device/fontScale';
 import { EmptyState } from '@/ui/EmptyState';
 import { useHold } from '@/ui/HeldBack';
 import { LoadError } from '@/ui/LoadError';
-import { CardList, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
+import { CardList, CardSkeletons } from '@/ui/lists/CardList';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SkeletonList } from '@/ui/Skeleton';
@@ -25,8 +25,6 @@ export function JobProposalsScreen({ jobId }: { jobId: string }) {
   const styles = useThemedStyles(makeStyles);
   const goBack = useBackNavigation();
   const proposals = useJobProposals(jobId);
-  const place = useCardPlace(`job-proposals/${jobId}`, RECEIVED_CARD_HEIGHT);
-  useEffect(() => place.keep({}));
   const { rows, shortlisting } = proposals;
   const [reviewed, setReviewed] = useState<Proposal | null>(null);
   const review = useStable(setReviewed);
@@ -41,7 +39,7 @@ export function JobProposalsScreen({ jobId }: { jobId: string }) {
         <CardList
           rows={rows}
           list={proposals}
-          place={place}
+          cardHeight={RECEIVED_CARD_HEIGHT}
           head={<ProposalsHead jobId={jobId} proposals={proposals} />}
           empty={<NoRows proposals={proposals} />}
           renderCard={(proposal) => (

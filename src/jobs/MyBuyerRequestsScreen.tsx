@@ -12,7 +12,6 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { RequestCard } from './requests/RequestCard';
 import { useBuyerRequests } from './requests/useBuyerRequests';
 
@@ -38,7 +37,6 @@ export function MyBuyerRequestsScreen() {
 function Requests({ onPostProject }: { onPostProject: () => void }) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
-  const scroll = useStackScroll<FlatList>();
   const { requests = [], ...list } = useBuyerRequests();
   if (list.loading) return <Spinner fillsPage />;
   if (requests.length === 0 && list.error !== null) {
@@ -63,7 +61,6 @@ function Requests({ onPostProject }: { onPostProject: () => void }) {
   }
   return (
     <FlatList
-      {...scroll}
       data={requests}
       keyExtractor={({ id }) => id}
       CellRendererComponent={ListRow}

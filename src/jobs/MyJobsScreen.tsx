@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
@@ -7,7 +7,7 @@ import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
 import { EmptyState } from '@/ui/EmptyState';
-import { CardList, CardSkeletons, useCardPlace } from '@/ui/lists/CardList';
+import { CardList, CardSkeletons } from '@/ui/lists/CardList';
 import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -75,8 +75,6 @@ function Body({ list }: { list: MyJobList }) {
 
 function Rows({ list }: { list: MyJobList }) {
   const openScreen = useOpenScreen();
-  const place = useCardPlace('my-jobs', MY_JOB_CARD_HEIGHT);
-  useEffect(() => place.keep({}));
   const [closing, setClosing] = useState<Job | null>(null);
 
   const open = useStable(({ id }: Job) => openScreen({ kind: 'job_proposals', jobId: id }));
@@ -92,7 +90,7 @@ function Rows({ list }: { list: MyJobList }) {
       <CardList
         rows={list.rows}
         list={list}
-        place={place}
+        cardHeight={MY_JOB_CARD_HEIGHT}
         head={
           <LimitsUsage
             kind="projects"

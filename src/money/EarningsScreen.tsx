@@ -1,4 +1,4 @@
-import { useDeferredValue, useState } from 'react';
+import { useDeferredValue } from 'react';
 import { FlatList, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Transaction } from '@/core/records/money';
@@ -8,10 +8,9 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { longList } from '@/ui/lists/longList';
-import { LIST_HEAD } from '@/ui/lists/rowPlaces';
 import { MoreFooter } from '@/ui/MoreFooter';
 import type { Palette } from '@/ui/palettes';
-import { useRevealFocusedField } from '@/ui/revealFocusedField';
+import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
@@ -65,40 +64,23 @@ function Body({ earnings }: { earnings: Earnings }) {
 function MoneyList({ earnings }: { earnings: Earnings }) {
   const open = useOpenScreen();
   const openReceipt = (id: string) => open({ kind: 'receipt', id });
-  const { places, history, rows } = earnings;
-  const { listRef, onScroll, onContentSizeChange, startOffset } = earnings.place;
-  const [startsBelow] = useState(() => startOffset() > 0);
-  const [firstRow] = useState(() => places.indexAt(rows, startOffset()));
+  const { history, rows } = earnings;
   // What nobody sees at once is drawn right after the first frame: that answers the tap sooner.
   const firstFrameStands = useDeferredValue(true, false);
-  const showsRows = rows.length > 0 && (firstFrameStands || startsBelow);
-  const reveal = useRevealFocusedField(listRef);
+  const showsRows = rows.length > 0 && firstFrameStands;
+  const scroll = useFieldsScroll<FlatList<Row>>();
   return (
     <FlatList<Row>
-      ref={listRef}
-      onLayout={reveal.onLayout}
       data={showsRows ? rows : INSTEAD}
       keyExtractor={keyOf}
-      renderItem={({ item }) => (
-        <View onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}>
-          {'amount' in item ? (
-            <TransactionRow row={item} onReceipt={openReceipt} />
-          ) : (
-            firstFrameStands && <NoRows earnings={earnings} />
-          )}
-        </View>
-      )}
-      getItemLayout={places.getItemLayout}
-      initialScrollIndex={firstRow}
-      ListHeaderComponent={
-        <View onLayout={({ nativeEvent }) => places.note(LIST_HEAD, nativeEvent.layout.height)}>
-          {firstFrameStands || !startsBelow ? (
-            <EarningsHead earnings={earnings} isWhole={firstFrameStands} />
-          ) : (
-            <View style={{ height: places.heights.get(LIST_HEAD) }} />
-          )}
-        </View>
+      renderItem={({ item }) =>
+        'amount' in item ? (
+          <TransactionRow row={item} onReceipt={openReceipt} />
+        ) : firstFrameStands ? (
+          <NoRows earnings={earnings} />
+        ) : null
       }
+      ListHeaderComponent={<EarningsHead earnings={earnings} isWhole={firstFrameStands} />}
       ListFooterComponent={
         <MoreFooter
           loading={history.loadingMore}
@@ -109,12 +91,7 @@ function MoneyList({ earnings }: { earnings: Earnings }) {
       refreshControl={
         <PullToRefresh refreshing={earnings.refreshing} onRefresh={earnings.refresh} />
       }
-      onScroll={(event) => {
-        onScroll(event);
-        reveal.onScroll(event);
-      }}
-      scrollEventThrottle={100}
-      onContentSizeChange={onContentSizeChange}
+      {...scroll}
       onEndReached={history.loadMore}
       onEndReachedThreshold={0.5}
       keyboardShouldPersistTaps="handled"

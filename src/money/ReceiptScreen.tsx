@@ -13,7 +13,6 @@ import { Spinner } from '@/ui/Spinner';
 import { TextLink } from '@/ui/TextLink';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { ReceiptCard } from './receipt/ReceiptCard';
 import { receiptShareText, receiptTitle, receiptWebUrl } from './receipt/receiptTexts';
 import { useReceipt } from './receipt/useReceipt';
@@ -48,7 +47,7 @@ export function ReceiptScreen({ id }: { id: string }) {
 function Shown({ receipt }: { receipt: Receipt }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <ScrollView {...useStackScroll()} contentContainerStyle={styles.content}>
+    <ScrollView contentContainerStyle={styles.content}>
       <ReceiptCard receipt={receipt} />
       <Button
         label={t('مشاركة الإيصال', 'Share receipt')}

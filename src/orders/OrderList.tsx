@@ -105,6 +105,7 @@ function Rows({ side, place, head, list }: RowsProps) {
     <CardList
       rows={sortOrders(rows, side)}
       list={list}
+      cardHeight={ORDER_ROW_HEIGHT}
       place={place}
       head={head}
       renderCard={(order) => (

@@ -5,7 +5,7 @@ import type { OrderSide } from '@/core/orderStatus';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
-import { useCardPlace } from '@/ui/lists/CardList';
+import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -14,7 +14,6 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
 import { OrderList } from './OrderList';
-import { ORDER_ROW_HEIGHT } from './OrderRow';
 import { useOrderSide, useOrdersMode } from './useOrderList';
 
 /** What was left when an order was opened. Its rows are remembered by themselves. */
@@ -24,7 +23,7 @@ type LeftList = { mode: ActiveMode; side: OrderSide };
 export function OrdersScreen() {
   const styles = useThemedStyles(makeStyles);
   const { mode, hasSales } = useOrdersMode();
-  const place = useCardPlace<LeftList>('orders', ORDER_ROW_HEIGHT, (left) => left.mode === mode);
+  const place = useListSnapshot<LeftList>('orders', (left) => left.mode === mode);
   const [side, chooseSide] = useOrderSide(place.restored, mode);
   useEffect(() => place.keep({ mode, side }));
 

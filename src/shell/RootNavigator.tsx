@@ -16,7 +16,7 @@ import { TwoFactorScreen } from '@/signin/TwoFactorScreen';
 import { GuestSupportScreen } from '@/support/GuestSupportScreen';
 import { CoveredScreen } from './CoveredScreen';
 import { TabShell } from './TabShell';
-import { topScreen } from './topScreen';
+import { type TopScreen, topScreen } from './topScreen';
 
 /** The signed-out screens that the user has opened; a session closes them all. */
 function useSignInFlow() {
@@ -114,12 +114,23 @@ function useTopScreen(flow: SignInFlow) {
   return screen;
 }
 
-/** Draws the one top-level screen that fills the app. */
+/** Draws the one top-level screen that fills the app. The tabs stay below it as they were. */
 export function RootNavigator() {
   const flow = useSignInFlow();
   const screen = useTopScreen(flow);
   useWebFallback();
 
+  const [tabsStand, setTabsStand] = useState(false);
+  if (screen === 'tabs' && !tabsStand) setTabsStand(true);
+  return (
+    <>
+      {tabsStand && <TabShell covered={screen !== 'tabs'} />}
+      <ScreenAboveTabs screen={screen} flow={flow} />
+    </>
+  );
+}
+
+function ScreenAboveTabs({ screen, flow }: { screen: TopScreen; flow: SignInFlow }) {
   switch (screen) {
     case 'email_verified':
       return <EmailVerifyHandler />;
@@ -140,7 +151,7 @@ export function RootNavigator() {
     case 'sign_in':
       return <SignInForms flow={flow} />;
     case 'tabs':
-      return <TabShell />;
+      return null;
   }
 }
 

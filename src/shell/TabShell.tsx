@@ -1,6 +1,7 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
+import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
 import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
@@ -53,26 +54,29 @@ function useStaffOrdersDetour(staff: boolean): void {
   }, [staff, strayed]);
 }
 
-export function TabShell() {
+/** `covered`: another screen fills the app. Then no link is put into its place, and nothing polls. */
+export function TabShell({ covered }: { covered: boolean }) {
   const isAuthenticated = useAuthStore((state) => state.isAuthenticated);
   const userId = useAuthStore((state) => state.user?.id ?? '');
   const staff = useAuthStore((state) => !!(state.user?.is_superuser || state.user?.is_support));
+  const session = useSyncExternalStore(onSessionEnd, sessionNumber);
   const activeTab = useNavStore((state) => state.activeTab);
   const { tabs, noteCrash } = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
 
   useShellStart(isAuthenticated);
   useStaffOrdersDetour(staff);
-  usePlacedLinks();
-  useBadgePolling(isAuthenticated, staff);
+  usePlacedLinks(!covered);
+  useBadgePolling(isAuthenticated, staff, !covered);
 
   return (
-    <View style={styles.shell}>
+    <CoveredScreen covered={covered}>
       <View style={styles.panes}>
         {tabs.map((tab) => (
           <TabPane
-            key={`${tab}:${userId}`}
+            key={`${tab}:${session}`}
             tab={tab}
             visible={tab === activeTab}
+            covered={covered}
             staff={staff}
             signedIn={isAuthenticated}
             onCrash={noteCrash}
@@ -84,7 +88,7 @@ export function TabShell() {
       <SessionRestoreBanner />
       <ModeNoticeBanner />
       <CountedTabBar ordersCounted={isAuthenticated && !staff} staff={staff} />
-    </View>
+    </CoveredScreen>
   );
 }
 
@@ -98,6 +102,8 @@ function CountedTabBar({ ordersCounted, staff }: { ordersCounted: boolean; staff
 type PaneProps = {
   tab: TabId;
   visible: boolean;
+  /** The screen on top of the tab lies below one that fills the app, as below any other. */
+  covered: boolean;
   staff: boolean;
   signedIn: boolean;
   onCrash: (tab: TabId) => void;
@@ -107,7 +113,7 @@ type PaneProps = {
  * Screens stay as they are under what was opened from them, so that the way back is short. Those far
  * below the top, and those that a link passed by, are drawn anew when they are reached.
  */
-function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
+function TabPane({ tab, visible, covered, staff, signedIn, onCrash }: PaneProps) {
   const stack = useNavStore((state) => state.stacks[tab]);
   const drawn = useDrawnScreens(stack);
   return (
@@ -116,7 +122,10 @@ function TabPane({ tab, visible, staff, signedIn, onCrash }: PaneProps) {
         {drawn.map((depth) => {
           const entry = stack[depth - 1];
           return (
-            <StackedScreen key={screenKey(stack, depth)} covered={depth < stack.length}>
+            <StackedScreen
+              key={screenKey(stack, depth)}
+              covered={depth < stack.length || (visible && covered)}
+            >
               <StackEntryContext value={entry ?? null}>
                 <PlacedScreen tab={tab} isPushed={!!entry} onCrash={onCrash}>
                   {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
@@ -156,4 +165,4 @@ function PlacedScreen({ tab, isPushed, onCrash, children }: PlacedScreenProps) {
   );
 }
 
-const styles = StyleSheet.create({ shell: { flex: 1 }, panes: { flex: 1 } });
+const styles = StyleSheet.create({ panes: { flex: 1 } });

@@ -2,19 +2,15 @@ import type { PushedScreen } from '@/core/pushedScreens';
 import { drawnScreens } from './drawnScreens';
 
 const order = (id: string): PushedScreen => ({ kind: 'order_detail', id });
-const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(order) as [
-  PushedScreen,
-  PushedScreen,
-  PushedScreen,
-  PushedScreen,
-];
+const [a, b, c] = ['a', 'b', 'c'].map(order) as [PushedScreen, PushedScreen, PushedScreen];
+const longWay = [...'abcdefghij'].map(order);
 
 test.each([
   ['each screen stays below the next', [[], [a], [a, b]], [0, 1, 2]],
   [
     'the tab’s own screen stays however deep the way',
-    [[], [a], [a, b], [a, b, c], [a, b, c, d]],
-    [0, 2, 3, 4],
+    [[], ...longWay.map((_, at) => longWay.slice(0, at + 1))],
+    [0, 2, 3, 4, 5, 6, 7, 8, 9, 10],
   ],
   ['a screen that was left is gone', [[], [a], [a, b], [a]], [0, 1]],
   ['what a link passed by is drawn only when reached', [[a, b], [a]], [1]],

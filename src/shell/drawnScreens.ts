@@ -5,8 +5,8 @@ type Stack = readonly PushedScreen[];
 /** Depths in the tab's stack, rising; 0 is the tab's own screen. */
 type Drawn = { stack: Stack; depths: number[] };
 
-/** More would weigh on a cheap phone. */
-const KEPT_BELOW = 2;
+/** A service page takes up to 3 MB, without its pictures, which a phone lets go of meanwhile. */
+const KEPT_BELOW = 8;
 
 /**
  * The top is always drawn; the tab's own screen and those right below the top stay if they were,

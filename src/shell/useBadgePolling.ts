@@ -67,17 +67,17 @@ async function askWhatWasMissed(): Promise<void> {
 }
 
 /** Keeps the badges true: by polls, after order writes and after live frames. */
-export function useBadgePolling(isAuthenticated: boolean, staff: boolean): void {
+export function useBadgePolling(isAuthenticated: boolean, staff: boolean, shown: boolean): void {
   const activeTab = useNavStore((state) => state.activeTab);
   const atRoot = useNavStore((state) => state.stacks[state.activeTab].length === 0);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: every move between screens polls anew
   useEffect(() => {
-    if (isAuthenticated) return startPolling(staff);
+    if (isAuthenticated) return shown ? startPolling(staff) : undefined;
     useUnreadStore.getState().reset();
     resetNotificationFilters();
     return undefined;
-  }, [isAuthenticated, staff, activeTab, atRoot]);
+  }, [isAuthenticated, staff, shown, activeTab, atRoot]);
 
   useEffect(() => {
     if (!isAuthenticated || staff) return;

@@ -112,10 +112,10 @@ export function placeLink(link: DeepLink, clear: () => void): void {
   }
 }
 
-/** Puts each pending link that belongs on a tab into its place. */
-export function usePlacedLinks(): void {
+/** Puts each pending link that belongs on a tab into its place, once the tabs are shown. */
+export function usePlacedLinks(shown: boolean): void {
   const pending = useAuthStore((state) => state.pendingDeepLink);
   useEffect(() => {
-    if (pending) placeLink(pending, useAuthStore.getState().clearPendingDeepLink);
-  }, [pending]);
+    if (shown && pending) placeLink(pending, useAuthStore.getState().clearPendingDeepLink);
+  }, [shown, pending]);
 }

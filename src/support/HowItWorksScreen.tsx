@@ -18,7 +18,6 @@ import { Segments } from '@/ui/Segments';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { HIRE_STEPS, type HowItWorksStep, hireSteps, SELL_STEPS } from './howItWorksSteps';
 
 type Side = 'hire' | 'sell';
@@ -35,11 +34,7 @@ export function HowItWorksScreen() {
   return (
     <View style={styles.screen}>
       <ScreenHeader title={title} onBack={goBack} />
-      <ScrollView
-        {...useStackScroll()}
-        contentContainerStyle={styles.content}
-        showsVerticalScrollIndicator={false}
-      >
+      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
         <Segments
           kind="tab"
           label={title}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
@@ -6,8 +6,6 @@ import { formatCount, say, t } from '@/core/words';
 import { Chip } from '@/ui/Chip';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { useHold } from '@/ui/HeldBack';
-import { createRowPlaces } from '@/ui/lists/rowPlaces';
-import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Spinner } from '@/ui/Spinner';
@@ -17,30 +15,17 @@ import { SUPPORT_ADMIN_PANEL_URL } from './queue/attentionItems';
 import { SUPPORT_INBOX_TABS, type SupportInboxTab } from './queue/inboxTabs';
 import { StaffAttentionStrip, useStaffAttention } from './queue/StaffAttentionStrip';
 import { TicketList } from './queue/TicketList';
-import { TICKET_ROW_HEIGHT } from './queue/TicketRow';
 import { useTicketQueue } from './queue/useTicketQueue';
-
-/** What was left when a ticket was opened. Its rows are remembered by themselves. */
-type LeftQueue = { tab: SupportInboxTab; heights: Map<string, number> };
 
 /** The customers who wrote to support, as the staff work through them. */
 export function SupportInboxScreen() {
   const styles = useThemedStyles(makeStyles);
   const isAdmin = useAuthStore(({ user }) => user?.is_superuser ?? false);
-  const place = useListSnapshot<LeftQueue>('support-queue');
-  const { restored, keep } = place;
-  const [tab, chooseTab] = useState(restored?.tab ?? SUPPORT_INBOX_TABS[0]);
-  const [places] = useState(() => createRowPlaces(TICKET_ROW_HEIGHT, restored?.heights));
-  useEffect(() => keep({ tab, heights: places.heights }), [keep, tab, places]);
+  const [tab, choose] = useState(SUPPORT_INBOX_TABS[0]);
   const queue = useTicketQueue(tab);
   const attention = useStaffAttention(isAdmin);
   const held = useHold(attention.settled);
 
-  const choose = (next: SupportInboxTab) => {
-    if (next === tab) return;
-    place.startOver();
-    chooseTab(next);
-  };
   const labelOf = (one: SupportInboxTab) =>
     one === tab && queue.total !== undefined
       ? `${say(one)} (${formatCount(queue.total)})`
@@ -83,7 +68,7 @@ export function SupportInboxScreen() {
               ))}
             </ScrollView>
           </View>
-          <TicketList key={tab.id} tab={tab} queue={queue} place={place} places={places} />
+          <TicketList key={tab.id} tab={tab} queue={queue} />
         </>
       )}
     </View>

@@ -8,8 +8,7 @@ import {
 } from 'react-native';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import { ListRow } from './lists/ListRow';
-import { useRevealFocusedField } from './revealFocusedField';
-import { useFieldsScroll } from './useRememberedScroll';
+import { useFieldsScroll, useRevealFocusedField } from './revealFocusedField';
 
 interface FormBodyProps {
   children: ReactNode;
@@ -43,7 +42,7 @@ export function FormBody({ children, style, contentStyle, scroller, revealMargin
 
 type FormListProps<Item> = FlatListProps<Item> & Pick<FormBodyProps, 'revealMargin'>;
 
-/** The same for a list with fields among its rows, which comes back to its place. */
+/** The same for a list with fields among its rows. */
 export function FormList<Item>({ revealMargin, ...list }: FormListProps<Item>) {
   const scroll = useFieldsScroll<FlatList<Item>>(revealMargin);
   return (

@@ -62,7 +62,7 @@ export function HeldBack({ until, outline, children }: HeldBackProps) {
           importantForAccessibility="no-hide-descendants"
           testID="held-back"
         >
-          {outline}
+          <View style={styles.over}>{outline}</View>
         </View>
       )}
       <View
@@ -80,6 +80,7 @@ export function HeldBack({ until, outline, children }: HeldBackProps) {
 
 const styles = StyleSheet.create({
   unseen: { opacity: 0 },
-  // Lies over the room of what waits.
+  // Lies over the room of what waits. On a phone only what is placed freely is higher than its parent.
   outline: { height: 0, zIndex: 1 },
+  over: { position: 'absolute', top: 0, start: 0, end: 0 },
 });

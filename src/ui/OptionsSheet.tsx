@@ -43,7 +43,7 @@ export function OptionsSheet({ visible, onClose, title, rows, testID }: OptionsS
       <Text style={styles.title} role="heading">
         {title}
       </Text>
-      <ScrollView testID={testID} style={styles.list}>
+      <ScrollView testID={testID} style={styles.list} keyboardShouldPersistTaps="handled">
         {rows.map((row) => (
           <Option key={row.key} row={row} onClose={onClose} />
         ))}

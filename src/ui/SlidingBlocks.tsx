@@ -1,26 +1,25 @@
 import {
   Children,
   createContext,
-  isValidElement,
-  type Key,
+  type ReactElement,
   type ReactNode,
   useContext,
   useEffect,
   useState,
 } from 'react';
 import { Animated } from 'react-native';
+import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 
 const SLIDE_MS = 280;
 
-/** Where the blocks below one of them come from while they move; they lie at their new place already. */
-type Slide = { below: Key | null; offset: Animated.Value };
-type SlideBelow = (points: number) => void;
+/** Where the blocks after one of them come from while they move; they lie at their new place already. */
+type Slide = { after: number; offset: Animated.Value };
 
-const SlideContext = createContext<SlideBelow>(() => {});
+const SlideContext = createContext<(points: number) => void>(() => {});
 
-/** To be called together with the change of height: what stands below moves there softly. */
+/** For a block that has just changed its height by so many points, before that is drawn. */
 export const useSlideBelow = () => useContext(SlideContext);
 
 /**
@@ -39,41 +38,22 @@ export function SlidingBlocks({ children }: { children: ReactNode }) {
     all.start(({ finished }) => finished && setSlides([]));
   }, [slides]);
 
-  const slide = (below: Key | null, points: number) => {
-    setSlides((moving) => [...moving, { below, offset: new Animated.Value(-points) }]);
+  const slide = (after: number, points: number) => {
+    noteScreenChange();
+    setSlides((moving) => [...moving, { after, offset: new Animated.Value(-points) }]);
     slideOuter(points);
   };
-
-  const blocks = Children.toArray(children).filter((child) => isValidElement(child));
-  const placeOf = (key: Key | null) => blocks.findIndex((block) => block.key === key);
+  const blocks = Children.toArray(children) as ReactElement[];
   return blocks.map((block, place) => {
-    const moved = slides.filter(({ below }) => placeOf(below) < place);
+    const transform = slides
+      .filter(({ after }) => after < place)
+      .map(({ offset }) => ({ translateY: offset }));
     return (
-      <Animated.View
-        key={block.key}
-        style={
-          moved.length > 0 && [
-            styles.moving,
-            { transform: moved.map(({ offset }) => ({ translateY: offset })) },
-          ]
-        }
-      >
-        <Block name={block.key} onSlide={slide}>
-          {block}
-        </Block>
+      <Animated.View key={block.key} style={transform.length > 0 && [styles.moving, { transform }]}>
+        <SlideContext value={(points) => slide(place, points)}>{block}</SlideContext>
       </Animated.View>
     );
   });
-}
-
-type BlockProps = {
-  name: Key | null;
-  onSlide: (below: Key | null, points: number) => void;
-  children: ReactNode;
-};
-
-function Block({ name, onSlide, children }: BlockProps) {
-  return <SlideContext value={(points: number) => onSlide(name, points)}>{children}</SlideContext>;
 }
 
 const makeStyles = (c: Palette) => ({ moving: { backgroundColor: c.neutral[50] } });

@@ -4,6 +4,7 @@ import type {
   LayoutChangeEvent,
   NativeScrollEvent,
   NativeSyntheticEvent,
+  ScrollView,
 } from 'react-native';
 import { focusedField, onKeyboardShown } from '@/device/keyboard';
 import { placeInScroller, type Scroller, scrollDownTo } from './placeInScroller';
@@ -92,4 +93,10 @@ export function useRevealFocusedField(
     },
     scrollEventThrottle: SCROLL_EVENT_MS,
   };
+}
+
+/** For a page with fields that nothing else scrolls: spread onto its scroll view. */
+export function useFieldsScroll<View extends Scroller = ScrollView>(fieldMargin?: number) {
+  const ref = useRef<View>(null);
+  return { ref, ...useRevealFocusedField(ref, fieldMargin) };
 }

@@ -1,19 +1,29 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { revealPart } from '@/ui/revealFocusedField';
 
+/** From the press that opens an editor until it is drawn. */
+let isOpening = false;
+
+export function noteEditorOpens(): void {
+  isOpening = true;
+}
+
 /**
- * An editor among the rows of a list comes into view as it opens, also when it is found again after
- * another screen: `place` is spread onto it. Its first field takes the keyboard only when there is no
- * text in it yet.
+ * An editor among the rows of a list comes into view as it opens: `place` is spread onto it. Its first
+ * field takes the keyboard when there is no text in it yet. One that was opened earlier leaves the
+ * list alone when its row is drawn again.
  */
 export function useOpeningEditor(hasText: boolean) {
   const ref = useRef<View>(null);
-  const isPlaced = useRef(false);
-  const [autoFocus] = useState(!hasText);
+  const [opensNow] = useState(() => isOpening);
+  const isPlaced = useRef(!opensNow);
+  useEffect(() => {
+    isOpening = false;
+  }, []);
   const onLayout = () => {
     if (!isPlaced.current) revealPart(ref);
     isPlaced.current = true;
   };
-  return { place: { ref, onLayout }, autoFocus };
+  return { place: { ref, onLayout }, autoFocus: opensNow && !hasText };
 }

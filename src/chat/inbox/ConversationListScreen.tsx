@@ -1,11 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
-import {
-  FlatList,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  Text,
-  View,
-} from 'react-native';
+import { useEffect, useState } from 'react';
+import { FlatList, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { longList } from '@/ui/lists/longList';
@@ -48,16 +42,10 @@ type RowsProps = { inbox: ReturnType<typeof useInbox>; refreshControl: React.JSX
 
 function Rows({ inbox, refreshControl }: RowsProps) {
   const { groups, isOnline, openThread } = inbox;
-  const place = useListSnapshot<{ drawn: number }>(INBOX_KEY);
-  const { listRef, restored, onContentSizeChange, keep } = place;
-  const [drawnAtStart] = useState(restored?.drawn ?? ROWS_AT_ONCE);
-  const drawn = useRef(drawnAtStart);
-  useEffect(() => keep({ drawn: drawn.current }));
-  const onScroll = (event: ScrollEvent) => {
-    place.onScroll(event);
-    drawn.current = rowsDownTo(event.nativeEvent, groups.length);
-    keep({ drawn: drawn.current });
-  };
+  const { listRef, onScroll, onContentSizeChange, keep, rowsAtStart } =
+    useListSnapshot<object>(INBOX_KEY);
+  useEffect(() => keep({}));
+  const [drawnAtStart] = useState(() => rowsAtStart(groups.length, ROWS_AT_ONCE));
   return (
     <FlatList
       ref={listRef}
@@ -84,15 +72,6 @@ function Rows({ inbox, refreshControl }: RowsProps) {
       {...longList}
     />
   );
-}
-
-type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
-
-/** So many rows reach from the list's beginning to the end of the screen: to come back, it needs them. */
-function rowsDownTo(scroll: NativeScrollEvent, count: number): number {
-  const { contentOffset, layoutMeasurement, contentSize } = scroll;
-  const share = (contentOffset.y + layoutMeasurement.height) / contentSize.height;
-  return Math.min(count, Math.max(ROWS_AT_ONCE, Math.ceil(share * count) + 2));
 }
 
 const keyOf = ({ key }: ConversationGroup) => key;

@@ -16,7 +16,6 @@ import { type Segment, Segments } from '@/ui/Segments';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteRow } from './FavoriteRow';
 import { useFavorites } from './useFavorites';
 
@@ -82,7 +81,6 @@ function Rows({
   };
   return (
     <FlatList
-      {...useStackScroll<FlatList>(kind)}
       data={rows}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => (

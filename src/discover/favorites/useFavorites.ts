@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { favoritesApi } from '@/core/api/favoritesApi';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
-import { useAppReturn, useStackState, useTabReturn } from '@/core/tabPlace';
+import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { removeFavorite } from './favoritesStore';
 
@@ -12,7 +12,7 @@ const AWAY_MS = 2000;
 
 /** What a person has saved, one kind at a time. */
 export function useFavorites() {
-  const [kind, setKind] = useStackState<FavoriteTarget>('service');
+  const [kind, setKind] = useState<FavoriteTarget>('service');
   const [, run] = useSingleRuns();
   const [removalError, setRemovalError] = useState<string | null>(null);
   const { value, error, write, refresh, reload, reloadQuietly, ...read } = useServerRead<

@@ -15,7 +15,6 @@ import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { FavoriteButton } from '../favorites/FavoriteButton';
 import { useFavoritesIndex } from '../favorites/favoritesStore';
 import { PreOrderDmModal } from '../firstContact/PreOrderDmModal';
@@ -41,7 +40,6 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
   const name = profile ? safeDisplayName(profile) : '';
 
   useFavoritesIndex('freelancer');
-  const scroll = useStackScroll();
 
   const message = () => whenSignedIn(() => setWriting(true));
 
@@ -74,7 +72,6 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
         />
       ) : (
         <ScrollView
-          {...scroll}
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           contentContainerStyle={styles.content}
         >

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ActivityIndicator, FlatList, Text, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { FreelancerProfile } from '@/core/records/account';
@@ -97,7 +98,8 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
   const { rows, list, snapshot } = search.feed;
   const viewerId = useAuthStore((auth) => auth.user?.id);
   const presence = useLivePresence(rows.map((seller) => seller.id));
-  const { listRef } = snapshot;
+  const { listRef, rowsAtStart } = snapshot;
+  const [drawnAtStart] = useState(() => rowsAtStart(rows.length, ROWS_AT_ONCE));
   return (
     <FlatList
       ref={listRef}
@@ -111,7 +113,7 @@ function SellerRows({ search, onOpen, onMessage }: SellerListBodyProps) {
           onMessage={item.id === viewerId ? undefined : onMessage}
         />
       )}
-      initialNumToRender={ROWS_AT_ONCE}
+      initialNumToRender={drawnAtStart}
       {...longList}
       contentContainerStyle={styles.rows}
       keyboardShouldPersistTaps="handled"

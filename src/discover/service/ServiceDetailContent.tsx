@@ -14,7 +14,6 @@ import { SectionHeader } from '@/ui/SectionHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
-import { useStackScroll } from '@/ui/useRememberedScroll';
 import { cardSellerName } from '../cards/cardTexts';
 import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
 import { AddonsSection } from './AddonCard';
@@ -51,13 +50,9 @@ export function ServiceDetailContent({
   roomBelow,
 }: ServiceDetailContentProps) {
   const styles = useThemedStyles(makeStyles);
-  const scroll = useStackScroll();
   const orderable = !isOwner && !service.at_capacity;
   return (
-    <ScrollView
-      {...scroll}
-      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
-    >
+    <ScrollView refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}>
       <SectionErrorBoundary name="service-gallery">
         <ServiceImageGallery images={galleryImages(service)} />
       </SectionErrorBoundary>

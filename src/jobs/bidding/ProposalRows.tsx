@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Proposal } from '@/core/records/projects';
-import { CardList, useCardPlace } from '@/ui/lists/CardList';
+import { CardList } from '@/ui/lists/CardList';
 import { EditOfferSheet } from './EditOfferSheet';
 import { EditProposalAttachmentsSheet } from './EditProposalAttachmentsSheet';
 import { PROPOSAL_CARD_HEIGHT, ProposalCard } from './ProposalCard';
@@ -12,10 +12,6 @@ type OpenSheet = { kind: 'offer' | 'files'; proposal: Proposal };
 /** The proposals of one status, and the sheets that change one. */
 export function ProposalRows({ list }: { list: MyProposals }) {
   const openScreen = useOpenScreen();
-  const { status } = list;
-  const place = useCardPlace(`my-proposals/${status ?? ''}`, PROPOSAL_CARD_HEIGHT);
-  // The screen always opens with all of them: only their place is one to come back to.
-  useEffect(() => place.keep(status === null ? {} : null));
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const close = () => setSheet(null);
   const openProject = ({ job }: Proposal) => openScreen({ kind: 'job_detail', id: job.id });
@@ -24,7 +20,7 @@ export function ProposalRows({ list }: { list: MyProposals }) {
       <CardList
         rows={list.rows}
         list={list}
-        place={place}
+        cardHeight={PROPOSAL_CARD_HEIGHT}
         renderCard={(one) => (
           <ProposalCard
             proposal={one}

@@ -1,7 +1,6 @@
 import { t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
 import { CardSkeletons } from '@/ui/lists/CardList';
-import type { RowPlaces } from '@/ui/lists/rowPlaces';
 import { PageError } from '@/ui/PageError';
 import { JOB_CARD_HEIGHT } from './JobCard';
 import { JobRows } from './JobRows';
@@ -10,16 +9,15 @@ import type { JobSearch } from './useJobSearch';
 
 type JobListBodyProps = {
   search: JobSearch;
-  places: RowPlaces;
   audience: 'seller' | 'buyer';
   onAddService: () => void;
 };
 
 /** The open projects, or what stands in their place. */
-export function JobListBody({ search, places, audience, onAddService }: JobListBodyProps) {
+export function JobListBody({ search, audience, onAddService }: JobListBodyProps) {
   const { key, rows, list } = search.feed;
   if (list.loading) return <CardSkeletons variant="texts" height={JOB_CARD_HEIGHT} count={4} />;
-  if (rows.length > 0) return <JobRows key={key} feed={search.feed} places={places} />;
+  if (rows.length > 0) return <JobRows key={key} feed={search.feed} />;
   if (list.error !== null) {
     return (
       <PageError

@@ -2,21 +2,19 @@ import { useOpenScreen } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { CardList } from '@/ui/lists/CardList';
-import type { RowPlaces } from '@/ui/lists/rowPlaces';
-import { JobCard } from './JobCard';
+import { JOB_CARD_HEIGHT, JobCard } from './JobCard';
 import type { JobSearch } from './useJobSearch';
 
-type JobRowsProps = { feed: JobSearch['feed']; places: RowPlaces };
-
 /** The projects that fit, page after page. */
-export function JobRows({ feed, places }: JobRowsProps) {
+export function JobRows({ feed }: { feed: JobSearch['feed'] }) {
   const openScreen = useOpenScreen();
   const open = ({ id }: Job) => openScreen({ kind: 'job_detail', id });
   return (
     <CardList
       rows={feed.rows}
       list={feed.list}
-      place={{ ...feed.snapshot, startOffset: () => feed.startOffset, cards: places }}
+      cardHeight={JOB_CARD_HEIGHT}
+      place={feed.snapshot}
       retryText={t('تعذّر تحميل المزيد. اضغط لإعادة المحاولة', "Couldn't load more. Tap to retry")}
       renderCard={(job) => <JobCard job={job} onPress={open} />}
     />

@@ -75,9 +75,6 @@ export const TransactionRow = memo(function TransactionRow({
   );
 });
 
-/** What most of them take, with letters of the usual size. */
-export const TRANSACTION_ROW_HEIGHT = 94;
-
 const makeStyles = (c: Palette) => ({
   row: {
     paddingHorizontal: PAGE_SIDE,

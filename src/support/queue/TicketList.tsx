@@ -1,13 +1,10 @@
-import { useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import type { SupportTicket } from '@/core/records/support';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { longList } from '@/ui/lists/longList';
-import type { RowPlaces } from '@/ui/lists/rowPlaces';
-import type { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { MoreFooter } from '@/ui/MoreFooter';
 import { Spinner } from '@/ui/Spinner';
 import { rememberTicket } from '../ticket/ticketRead';
@@ -18,15 +15,13 @@ import type { useTicketQueue } from './useTicketQueue';
 type TicketListProps = {
   tab: SupportInboxTab;
   queue: ReturnType<typeof useTicketQueue>;
-  place: ReturnType<typeof useListSnapshot>;
-  places: RowPlaces;
 };
 
 /** The tickets of a tab, or what stands in their place. */
-export function TicketList({ tab, queue, ...where }: TicketListProps) {
+export function TicketList({ tab, queue }: TicketListProps) {
   const { rows, loading, error } = queue;
   const refreshControl = <PullToRefresh refreshing={queue.refreshing} onRefresh={queue.refresh} />;
-  if (rows.length > 0) return <Rows queue={queue} refreshControl={refreshControl} {...where} />;
+  if (rows.length > 0) return <Rows queue={queue} refreshControl={refreshControl} />;
   if (loading) return <Spinner fillsPage />;
   if (error !== null) {
     return (
@@ -52,28 +47,15 @@ export function TicketList({ tab, queue, ...where }: TicketListProps) {
   );
 }
 
-type RowsProps = Omit<TicketListProps, 'tab'> & { refreshControl: React.JSX.Element };
+type RowsProps = Pick<TicketListProps, 'queue'> & { refreshControl: React.JSX.Element };
 
-function Rows({ queue, place, places, refreshControl }: RowsProps) {
-  const { rows } = queue;
-  const { listRef, onScroll, onContentSizeChange } = place;
-  const [firstRow] = useState(() => places.indexAt(rows, place.startOffset()));
+function Rows({ queue, refreshControl }: RowsProps) {
   return (
     <FlatList
-      ref={listRef}
-      data={rows}
+      data={queue.rows}
       keyExtractor={keyOf}
-      renderItem={({ item }) => (
-        <View onLayout={({ nativeEvent }) => places.note(item.id, nativeEvent.layout.height)}>
-          <TicketRow ticket={item} onPress={openTicket} />
-        </View>
-      )}
-      getItemLayout={places.getItemLayout}
-      initialScrollIndex={firstRow}
+      renderItem={({ item }) => <TicketRow ticket={item} onPress={openTicket} />}
       refreshControl={refreshControl}
-      onScroll={onScroll}
-      scrollEventThrottle={100}
-      onContentSizeChange={onContentSizeChange}
       onEndReached={queue.loadMore}
       onEndReachedThreshold={0.5}
       ListFooterComponent={

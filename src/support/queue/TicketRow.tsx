@@ -13,9 +13,6 @@ import { useThemedStyles } from '@/ui/theme';
 import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { categoryOf, wholeNameOf } from '../ticketPeople';
 
-/** How high a row usually is. */
-export const TICKET_ROW_HEIGHT = 116;
-
 type TicketRowProps = { ticket: SupportTicket; onPress: (ticket: SupportTicket) => void };
 
 /** A customer in the queue: what they wrote last, and who looks after them. */

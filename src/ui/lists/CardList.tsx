@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { FlatList, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { FlatList, useWindowDimensions, View } from 'react-native';
 import type { ServerRead } from '@/core/serverRead';
 import { fontScale } from '@/device/fontScale';
 import { PullToRefresh } from '@/device/PullToRefresh';
@@ -9,8 +9,7 @@ import { SkeletonList } from '../Skeleton';
 import { useThemedStyles } from '../theme';
 import { cardFace, PAGE_SIDE, spacing } from '../tokens';
 import { longList } from './longList';
-import { createRowPlaces, LIST_HEAD, type RowPlaces } from './rowPlaces';
-import { type RestoredList, useListSnapshot } from './useListSnapshot';
+import type { useListSnapshot } from './useListSnapshot';
 
 const GAP = spacing[3];
 const SCROLL_REPORT_MS = 100;
@@ -20,34 +19,11 @@ const USUAL_HEAD_HEIGHT = 80;
 /** Has so much in it that two at a time would hold up a frame. */
 const TALL_CARD = 250;
 
-type Heights = { heights: Map<string, number> };
-
-/**
- * Where a list of cards stood when something was opened from it; `keep` in an effect remembers it,
- * with whatever else the screen comes back to.
- *
- *     const place = useCardPlace<{ status: Status }>('contracts', CONTRACT_ROW_HEIGHT);
- *     const [status, setStatus] = useState(place.restored?.status ?? null);
- *     useEffect(() => place.keep({ status }));
- */
-export function useCardPlace<Left extends object>(
-  key: string,
-  usualHeight: number,
-  fits?: (left: RestoredList<Left & Heights>) => boolean,
-) {
-  const { keep, ...snapshot } = useListSnapshot<Left & Heights>(key, fits);
-  const [cards] = useState(() => createRowPlaces(usualHeight + GAP, snapshot.restored?.heights));
-  return {
-    ...snapshot,
-    cards,
-    keep: (left: Left | null) => keep(left && { ...left, heights: cards.heights }),
-  };
-}
-
+/** For a list that is opened again where it was left. */
 export type CardPlace = Pick<
   ReturnType<typeof useListSnapshot>,
-  'listRef' | 'onScroll' | 'onContentSizeChange' | 'startOffset'
-> & { cards: RowPlaces };
+  'listRef' | 'onScroll' | 'onContentSizeChange' | 'rowsAtStart'
+>;
 
 type CardListProps<T extends { id: string }> = {
   rows: readonly T[];
@@ -55,7 +31,9 @@ type CardListProps<T extends { id: string }> = {
     ServerRead<unknown>,
     'refreshing' | 'refresh' | 'loadMore' | 'loadingMore' | 'moreFailed' | 'retryMore'
   >;
-  place: CardPlace;
+  /** What most cards take, with letters of the usual size. */
+  cardHeight: number;
+  place?: CardPlace;
   renderCard: (row: T) => ReactElement;
   /** Scrolls with the cards, and keeps its own distance from them. */
   head?: ReactElement;
@@ -65,34 +43,28 @@ type CardListProps<T extends { id: string }> = {
   retryText?: string;
 };
 
-/** Cards that come page after page, and stand where they were left when the screen comes back. */
+/** Cards that come page after page. */
 export function CardList<T extends { id: string }>({
   rows,
   list,
+  cardHeight,
   place,
   renderCard,
   head,
   empty,
   retryText,
 }: CardListProps<T>) {
-  const { listRef, cards, onScroll, onContentSizeChange } = place;
-  const headRoom = cards.heights.get(LIST_HEAD) ?? (head ? USUAL_HEAD_HEIGHT : 0);
-  const room = useWindowDimensions().height - BARS_HEIGHT - headRoom;
-  const [firstRow] = useState(() => cards.indexAt(rows, place.startOffset()));
-  const placed = (id: string, child: ReactElement, style?: ViewStyle) => (
-    <View style={style} onLayout={({ nativeEvent }) => cards.note(id, nativeEvent.layout.height)}>
-      {child}
-    </View>
-  );
+  const room = useWindowDimensions().height - BARS_HEIGHT - (head ? USUAL_HEAD_HEIGHT : 0);
+  // Those that are wholly in sight answer the tap; the others come right after.
+  const inSight = Math.max(1, Math.floor(room / (cardHeight + GAP)));
+  const [drawnAtStart] = useState(() => place?.rowsAtStart(rows.length, inSight) ?? inSight);
   return (
     <FlatList<T>
-      ref={listRef}
+      ref={place?.listRef}
       data={rows}
       keyExtractor={keyOf}
-      renderItem={({ item }) => placed(item.id, renderCard(item), row)}
-      getItemLayout={cards.getItemLayout}
-      initialScrollIndex={firstRow}
-      ListHeaderComponent={head && placed(LIST_HEAD, head)}
+      renderItem={({ item }) => <View style={row}>{renderCard(item)}</View>}
+      ListHeaderComponent={head}
       ListEmptyComponent={empty}
       ListFooterComponent={
         <MoreFooter
@@ -105,15 +77,14 @@ export function CardList<T extends { id: string }>({
       contentContainerStyle={page}
       keyboardShouldPersistTaps="handled"
       refreshControl={<PullToRefresh refreshing={list.refreshing} onRefresh={list.refresh} />}
-      onScroll={onScroll}
+      onScroll={place?.onScroll}
       scrollEventThrottle={SCROLL_REPORT_MS}
-      onContentSizeChange={onContentSizeChange}
+      onContentSizeChange={place?.onContentSizeChange}
       onEndReached={list.loadMore}
       onEndReachedThreshold={0.5}
-      // Those that are wholly in sight answer the tap; the others come right after.
-      initialNumToRender={Math.max(1, Math.floor(room / cards.usualHeight))}
+      initialNumToRender={drawnAtStart}
       {...longList}
-      {...(cards.usualHeight > TALL_CARD && { maxToRenderPerBatch: 1 })}
+      {...(cardHeight > TALL_CARD && { maxToRenderPerBatch: 1 })}
     />
   );
 }

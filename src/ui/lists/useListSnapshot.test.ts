@@ -9,7 +9,7 @@ import { useListSnapshot } from './useListSnapshot';
 
 type Saved = { rows: string[]; mode: string };
 const KEY = 'orders';
-const saved = { rows: ['a'], mode: 'client', scrollOffset: 500 };
+const saved = { rows: ['a'], mode: 'client', scrollOffset: 500, seen: 0.6 };
 
 beforeEach(clearListSnapshots);
 
@@ -20,7 +20,14 @@ function openScreen(fits?: (data: Saved) => boolean) {
   });
 }
 
-const scrolledTo = (y: number) => ({ nativeEvent: { contentOffset: { x: 0, y } } }) as never;
+const scrolledTo = (y: number) =>
+  ({
+    nativeEvent: {
+      contentOffset: { x: 0, y },
+      layoutMeasurement: { width: 390, height: 700 },
+      contentSize: { width: 390, height: 2000 },
+    },
+  }) as never;
 
 test('a list comes back with its rows and its place', async () => {
   const first = await openScreen();
@@ -31,6 +38,9 @@ test('a list comes back with its rows and its place', async () => {
 
   const second = await openScreen();
   expect(second.result.current.restored).toEqual(saved);
+  // With fewer rows at once, it would end above its place.
+  expect(second.result.current.rowsAtStart(100, 6)).toBeGreaterThanOrEqual(60);
+  expect(second.result.current.rowsAtStart(5, 6)).toBe(6);
   // Left without having scrolled, it still has its old place.
   second.result.current.keep({ rows: ['a'], mode: 'client' });
   await second.unmount();

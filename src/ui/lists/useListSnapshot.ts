@@ -7,7 +7,8 @@ import {
   saveListSnapshot,
 } from '@/core/listSnapshots';
 
-export type RestoredList<Data extends object> = Data & { scrollOffset: number };
+/** `seen`: the share of its content from the list's beginning to the end of the screen. */
+export type RestoredList<Data extends object> = Data & { scrollOffset: number; seen: number };
 
 /** A list that never grows back to its old length is scrolled this often, then left alone. */
 const MAX_SCROLL_TRIES = 8;
@@ -31,14 +32,14 @@ export function useListSnapshot<Data extends object>(
   const startOffset = atStart.restored?.scrollOffset ?? 0;
   const listRef = useRef<FlatList>(null);
   const kept = useRef<{ data: Data; generation: number } | null>(null);
-  const offset = useRef(startOffset);
+  const left = useRef({ scrollOffset: startOffset, seen: atStart.restored?.seen ?? 0 });
   const pending = useRef({ offset: startOffset, tries: 0 });
 
   useEffect(
     () => () => {
       if (kept.current) {
         const { data, generation } = kept.current;
-        saveListSnapshot(key, { ...data, scrollOffset: offset.current }, generation);
+        saveListSnapshot(key, { ...data, ...left.current }, generation);
       } else {
         forgetListSnapshot(key);
       }
@@ -61,15 +62,19 @@ export function useListSnapshot<Data extends object>(
 
     /** The list gives way to other rows, which are read from their top. */
     startOver(): void {
-      offset.current = 0;
+      left.current = { scrollOffset: 0, seen: 0 };
       pending.current.offset = 0;
     },
 
-    /** Where the list is to begin; 0 once its rows have given way to others. */
-    startOffset: (): number => pending.current.offset,
+    /** How many of its rows a list needs at once to come back to its place, and `usually` at least. */
+    rowsAtStart(count: number, usually: number): number {
+      return Math.max(usually, Math.ceil(left.current.seen * count) + 1);
+    },
 
-    onScroll(event: NativeSyntheticEvent<NativeScrollEvent>): void {
-      offset.current = event.nativeEvent.contentOffset.y;
+    onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
+      const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
+      const seen = (contentOffset.y + layoutMeasurement.height) / contentSize.height;
+      left.current = { scrollOffset: contentOffset.y, seen };
     },
 
     onContentSizeChange(_width: number, height: number): void {

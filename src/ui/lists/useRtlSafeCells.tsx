@@ -95,6 +95,8 @@ export function useRtlSafeCells(onContentSizeChange?: (width: number, height: nu
   });
   return {
     ...sidewaysListProps(EVERY_CELL),
+    // Some stand on pages with a field.
+    keyboardShouldPersistTaps: 'handled' as const,
     CellRendererComponent: renderCell,
     onContentSizeChange(width: number, height: number): void {
       gate.open();

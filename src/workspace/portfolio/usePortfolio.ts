@@ -7,6 +7,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
+import { noteEditorOpens } from '../openingEditor';
 import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
 import { portfolioKey, portfolioWrites } from './portfolioWrites';
 
@@ -30,6 +31,7 @@ export function usePortfolio() {
 
   const open = (item: string) => {
     clearFailure();
+    noteEditorOpens();
     change({ item });
   };
 

@@ -9,6 +9,7 @@ import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import { useSingleRuns } from '@/ui/useSingleRun';
+import { noteEditorOpens } from '../openingEditor';
 
 export const REVIEWS_PAGE_SIZE = 10;
 
@@ -85,7 +86,10 @@ export function useMyReviews() {
     stats: value?.stats ?? null,
     replyingTo,
     posting,
-    openReply: (id: string) => change({ to: id }),
+    openReply(id: string) {
+      noteEditorOpens();
+      change({ to: id });
+    },
     closeReply: discard,
     post,
   };

@@ -1,9 +1,8 @@
-import { useEffect } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Service } from '@/core/records/services';
 import { LimitsUsage } from '@/listing/limits/LimitsUsage';
 import { rememberOwnService } from '@/listing/ownService';
-import { CardList, useCardPlace } from '@/ui/lists/CardList';
+import { CardList } from '@/ui/lists/CardList';
 import { InReviewBox } from './InReviewBox';
 import { ServiceRow } from './ServiceRow';
 import { isPublished } from './serviceRowRules';
@@ -18,13 +17,11 @@ type MyServices = ReturnType<typeof useMyServices>;
 export function MyServicesList({ list }: { list: MyServices }) {
   const { rows, promotions } = list;
   const { busy, actions } = useRowActions(list);
-  const place = useCardPlace('my-services', SERVICE_ROW_HEIGHT);
-  useEffect(() => place.keep({}));
   return (
     <CardList
       rows={rows}
       list={list}
-      place={place}
+      cardHeight={SERVICE_ROW_HEIGHT}
       head={<ListHead rows={rows} statuses={list.statuses} />}
       renderCard={(service) => (
         <ServiceRow
