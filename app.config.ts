@@ -9,7 +9,7 @@ const siteOrigin = settings.EXPO_PUBLIC_SITE_ORIGIN || 'https://nuvel.example';
 const versionCode = version.split('.').reduce((code, part) => code * 1000 + Number(part), 0);
 
 const READEX = 'node_modules/@expo-google-fonts/readex-pro';
-const fonts = [
+export const fonts = [
   { family: 'ReadexPro-Regular', path: `${READEX}/400Regular/ReadexPro_400Regular.ttf` },
   { family: 'ReadexPro-Medium', path: `${READEX}/500Medium/ReadexPro_500Medium.ttf` },
   { family: 'ReadexPro-SemiBold', path: `${READEX}/600SemiBold/ReadexPro_600SemiBold.ttf` },

@@ -2,6 +2,7 @@ import { defineConfig } from '@playwright/test';
 
 export default defineConfig({
   testDir: './e2e',
+  globalSetup: './tools/buildForJourneys.mjs',
   fullyParallel: true,
   workers: '65%',
   forbidOnly: !!process.env.CI,
@@ -10,9 +11,11 @@ export default defineConfig({
   timeout: 45_000,
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json']],
+  // Each journey runs in both, unless it needs a browser.
+  projects: [{ name: 'browser', testIgnore: /(phone|screens).spec/ }, { name: 'phone' }],
   use: {
     viewport: { width: 390, height: 844 },
-    launchOptions: { executablePath: process.env.CHROMIUM_PATH || '/usr/bin/chromium' },
+    launchOptions: { executablePath: process.env.CHROMIUM_PATH },
     screenshot: 'only-on-failure',
     // Recording every journey would make all of them slower.
     trace: 'on-first-retry',

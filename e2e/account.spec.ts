@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, type Page, stored, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
@@ -87,9 +86,7 @@ test('a link that comes in the middle is not closed by what ends below it, and f
   const page = await openApp({ as: 'buyer@nuvel.test' });
   const payments = page.getByRole('heading', { name: 'Payments', exact: true });
   const followLink = async () => {
-    await page.evaluate((url) => {
-      location.hash = `link=${encodeURIComponent(url)}`;
-    }, `${workerSandbox.url}/dashboard/payments`);
+    await follow(page, `${workerSandbox.url}/dashboard/payments`);
     await expect(payments).toBeVisible();
   };
   await openSecurity(page, 'Change email');
@@ -201,7 +198,7 @@ test('a changed password signs every device out, also when its answer is lost', 
 });
 
 test('who joined with Google sets a first password in the browser, and can change the address', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
   const email = 'google@nuvel.test';
@@ -211,7 +208,7 @@ test('who joined with Google sets a first password in the browser, and can chang
     body: JSON.stringify({ provider: 'google', token: `google:${email}` }),
   });
   const grant = (await reply.json()) as { access_token: string; refresh_token: string };
-  const page = await openApp({
+  const page = await openInBrowser({
     storage: {
       'nuvel-secret.nuvel.access_token': grant.access_token,
       'nuvel-secret.nuvel.refresh_token': grant.refresh_token,
@@ -229,13 +226,8 @@ test('who joined with Google sets a first password in the browser, and can chang
   await site.getByRole('button', { name: /Save/ }).click();
   await expect(site.getByRole('status')).toContainText('Done');
   await site.close();
-  // A browser without a head keeps every page in front.
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await turnAway(page, true);
+  await turnAway(page, false);
 
   await expect(field(page, 'Current password')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
@@ -284,7 +276,7 @@ test('two-step sign-in is turned on, whatever comes in between, and off again', 
   await openSecurity(page, 'Two-step verification');
   expect(await codes.innerText()).toBe(first);
   const [code = ''] = first.split('\n');
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(code);
+  expect(JSON.stringify(await stored(page))).not.toContain(code);
 
   await page.getByRole('button', { name: 'Back' }).click();
   await answer(page, 'Saved your recovery codes?', 'Stay here');
@@ -401,7 +393,7 @@ test('an account with earnings is paid out first, and can be kept until then', a
   // Too late: the app learns it, and nothing of the person is left.
   await button(page, 'Cancel deletion and keep my account').click();
   await answer(page, 'Account permanently deleted', 'OK');
-  expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain('Huda');
+  expect(JSON.stringify(await stored(page))).not.toContain('Huda');
 });
 
 test('a reply that another phone deletes while it is edited here is kept', async ({

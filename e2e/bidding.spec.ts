@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { BuyerRequest, BuyerRequestOffer, Job, Proposal } from '@/core/records/projects';
-import { expect, scrollReported, test } from './app';
+import { expect, type Page, scrollReported, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const SELLER = 'seller@nuvel.test';

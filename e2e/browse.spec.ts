@@ -1,5 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, scrollReported, test } from './app';
+import { expect, type Locator, type Page, scrollReported, test } from './app';
 
 const card = (page: Page, title: string | RegExp) => page.getByRole('button', { name: title });
 

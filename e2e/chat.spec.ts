@@ -1,6 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
 import type { Conversation } from '@/core/records/messages';
-import { expect, test } from './app';
+import { expect, follow, type Locator, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -84,22 +83,21 @@ test('each message arrives once: with its answer lost, without a line, after a r
 }) => {
   const chat = await chatOfBuyer(sandbox, (one) => one.conversation_type === 'user');
   const path = pathOf(chat);
-  const first = await openApp({ as: BUYER, link: link(chat) });
-  await expect(first.locator('[data-row]').last()).toBeInViewport();
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  await expect(page.locator('[data-row]').last()).toBeInViewport();
 
   await sandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
-  await say(first, 'Did this arrive?');
-  await expect(message(first, 'Did this arrive?').getByRole('img', { name: 'Sent' })).toBeVisible();
+  await say(page, 'Did this arrive?');
+  await expect(message(page, 'Did this arrive?').getByRole('img', { name: 'Sent' })).toBeVisible();
 
   await sandbox.answer({ method: 'POST', path, drop: true, times: 1 });
-  await say(first, 'No line here');
-  await expect(message(first, 'No line here').getByText('Failed. Tap to retry')).toBeVisible();
+  await say(page, 'No line here');
+  await expect(message(page, 'No line here').getByText('Failed. Tap to retry')).toBeVisible();
 
-  await first.close();
-  const page = await first.context().newPage();
   // The one that waits is there before the others, and says that they are missing.
   await sandbox.answer({ method: 'GET', path, hold: true, times: 1 });
-  await page.goto(`${sandbox.url}/#link=${encodeURIComponent(link(chat))}`);
+  await page.reload();
+  await follow(page, link(chat));
   await expect(message(page, 'No line here')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Load earlier messages' })).toBeDisabled();
   await sandbox.release();
@@ -119,9 +117,10 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await say(page, 'Call 07701234567');
   await page.getByRole('alertdialog').getByRole('button').click();
   await expect(message(page, 'Call •••')).toBeVisible();
-  await sandbox.answer({ method: 'POST', path, after: true, delay_ms: 300, times: 1 });
+  await sandbox.answer({ method: 'POST', path, after: true, hold: true, times: 1 });
   await say(page, 'Call me: 07701234567');
   await page.getByLabel('Message text').fill('Or write here');
+  await sandbox.release();
   await expect(page.getByText('Not sent, as it holds contact details.')).toBeVisible();
   await expect(page.getByLabel('Message text')).toHaveValue('Call me: 07701234567\nOr write here');
   await page.getByRole('button', { name: 'Send', exact: true }).click();
@@ -138,8 +137,7 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
   workerSandbox: sandbox,
 }) => {
   const chat = await chatOfBuyer(sandbox, (one) => one.message_count >= 400);
-  const storage = { 'nuvel-sandbox.notifications': '{"on":true}' };
-  const page = await openApp({ as: BUYER, link: link(chat), storage });
+  const page = await openApp({ as: BUYER, link: link(chat), notificationsOn: true });
   await expect(message(page, '400. ')).toBeInViewport();
 
   const earlier = page.getByRole('button', { name: 'Load earlier messages' });
@@ -155,9 +153,7 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
   await page.getByTestId('conv-detail-context-link').click();
   await expect(line).toBeHidden();
   // A link leads to the same talk once more, and opens it there, too; a notification, at its news.
-  await page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, link(chat));
+  await follow(page, link(chat));
   await expect(line.last()).toBeInViewport();
   const news = { link_type: 'conversation', link_id: chat.id };
   await sandbox.push(BUYER, news, 'New message', 'Something new');
@@ -172,7 +168,7 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
 
 /** As a person does, with the wheel. */
 async function scrollTo(page: Page, target: Locator): Promise<void> {
-  await page.locator('[data-row]').last().hover();
+  await page.mouse.move(195, 400);
   await expect(async () => {
     await page.mouse.wheel(0, -1500);
     await expect(target).toBeInViewport({ timeout: 100 });

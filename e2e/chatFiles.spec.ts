@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
+import type { Page as BrowserPage } from '@playwright/test';
 import type { Conversation, Message } from '@/core/records/messages';
-import { expect, test } from './app';
+import { expect, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -89,21 +89,20 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
 });
 
 test('a picture still opens when the link that it was drawn from has run out', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
-  context,
 }) => {
   const id = await withSeller(workerSandbox);
   const start = Date.now();
-  await context.clock.install({ time: start });
-  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
+  const prepare = (page: BrowserPage) => page.clock.install({ time: start });
+  const page = await openInBrowser({ as: BUYER, link: `nuvel://messages/${id}`, prepare });
   await attach(page, 'Photos', [{ name: 'x.png', mimeType: 'image/png', buffer: PIXEL }]);
   await page.getByRole('button', { name: /^Remove photo-/ }).waitFor();
   await page.getByRole('button', { name: 'Send', exact: true }).click();
   const picture = page.getByRole('button', { name: /^Open photo photo-/ });
   await expect(picture).toBeVisible();
 
-  await context.clock.setSystemTime(start + 11 * 60_000);
+  await page.clock.setSystemTime(start + 11 * 60_000);
   await workerSandbox.advance(11 * 60_000);
   await picture.click();
   const whole = page.getByRole('dialog').getByRole('img', { name: /^photo-/ });

@@ -1,8 +1,7 @@
-import type { Page } from '@playwright/test';
 import type { ContractPage } from '@/core/api/contractsApi';
 import type { PaymentSummary } from '@/core/records/money';
 import type { Contract, Milestone } from '@/core/records/projects';
-import { expect, test } from './app';
+import { expect, follow, type Page, test } from './app';
 import { BUYER, SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
 
@@ -12,11 +11,6 @@ const inSheet = (page: Page, name: string) => sheet(page).getByRole('button', { 
 const answer = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click();
 const card = (page: Page, number: number) => page.getByTestId(`milestone-${number}`);
-
-const follow = (page: Page, url: string) =>
-  page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, url);
 
 async function findContract(sandbox: Sandbox, fits: (contract: Contract) => boolean) {
   const { contracts } = await sandbox.act<ContractPage>(SELLER, 'GET', '/contracts/my');

@@ -1,11 +1,11 @@
-import { expect, test } from './app';
+import { expect, follow, test, turnAway } from './app';
 
 // The gallery page has a sample of everything that the phone does for the app.
 
 test('an alert stands over an open sheet, closes by its buttons only, and acts once', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   await page.getByRole('button', { name: 'Open the sheet' }).click();
   await page.getByRole('button', { name: 'Delete the service' }).click();
   const alert = page.getByRole('alertdialog', { name: 'Delete the service?' });
@@ -24,8 +24,8 @@ test('an alert stands over an open sheet, closes by its buttons only, and acts o
   await expect(page.getByText('Deletions: 1')).toBeVisible();
 });
 
-test('Back and Escape ask the sheet first, then the guard', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('Back and Escape ask the sheet first, then the guard', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   await page.getByRole('button', { name: 'Guard going back' }).click();
   await page.getByRole('button', { name: 'Open the sheet' }).click();
   await page.keyboard.press('Escape');
@@ -43,11 +43,11 @@ test('Back goes through the tabs and leaves the app from the home tab', async ({
   await page.goBack();
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
   await page.goBack();
-  await expect(page).toHaveURL('about:blank');
+  await expect(page.getByRole('tab')).toHaveCount(0);
 });
 
-test('the button "Refresh" runs once at a time', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('the button "Refresh" runs once at a time', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   const refresh = page.getByRole('button', { name: 'Refresh' });
   await refresh.dblclick();
   await expect(refresh).toHaveAttribute('aria-busy', 'true');
@@ -56,25 +56,23 @@ test('the button "Refresh" runs once at a time', async ({ openApp }) => {
 });
 
 test('a link opens its place at the start and while the app runs, once each', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ link: 'nuvel://browse' });
+  const page = await openInBrowser({ link: 'nuvel://browse' });
   const browse = page.getByRole('tab', { name: 'Browse' });
   const home = page.getByRole('tab', { name: 'Home' });
   await expect(browse).toHaveAttribute('aria-selected', 'true');
   expect(new URL(page.url()).hash).toBe('');
   await page.reload();
   await expect(home).toHaveAttribute('aria-selected', 'true');
-  await page.evaluate(() => {
-    location.hash = `#link=${encodeURIComponent('nuvel://browse')}`;
-  });
+  await follow(page, 'nuvel://browse');
   await expect(browse).toHaveAttribute('aria-selected', 'true');
 });
 
 test('the language changes by a restart, and everything then runs from the right', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   await expect(page).toHaveTitle('Nuvel');
   await page.getByRole('button', { name: 'العربية' }).first().click();
   await expect(page).toHaveTitle('نوفيل');
@@ -91,6 +89,7 @@ test('the language changes by a restart, and everything then runs from the right
 });
 
 test.describe('on a first visit', () => {
+  test.skip(({ browser }) => !browser, 'It needs a browser');
   for (const { locale, title } of [
     { locale: 'ar-IQ', title: 'نوفيل' },
     { locale: 'fr-FR', title: 'Nuvel' },
@@ -107,8 +106,8 @@ test.describe('on a first visit', () => {
   }
 });
 
-test('sharing shows the text to copy and ends when its sheet closes', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('sharing shows the text to copy and ends when its sheet closes', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   await page.getByRole('button', { name: 'Share the service' }).click();
   const sheet = page.getByRole('dialog', { name: 'Design service' });
   await expect(sheet).toContainText('/en/terms');
@@ -118,9 +117,9 @@ test('sharing shows the text to copy and ends when its sheet closes', async ({ o
 });
 
 test('addresses open in a window of their own; one that no app takes is told', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   for (const [button, address] of [
     ['Open the terms', /\/en\/terms$/],
     ['Open a signed file', /\/en\/terms\?signed=1$/],
@@ -139,22 +138,18 @@ test('addresses open in a window of their own; one that no app takes is told', a
   await expect(alert).toBeHidden();
 });
 
-test('the app hears when it comes back to the front', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('the app hears when it comes back to the front', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   await expect(page.getByText('Returns: 0')).toBeAttached();
-  await page.evaluate(() => {
-    for (const state of ['hidden', 'visible']) {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }
-  });
+  await turnAway(page, true);
+  await turnAway(page, false);
   await expect(page.getByText('Returns: 1')).toBeAttached();
 });
 
 test('in a wide window the app, its sheets and its alerts stay inside the phone', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   await page.setViewportSize({ width: 1280, height: 800 });
   await page.getByRole('button', { name: 'Open the sheet' }).click();
   await page.getByRole('button', { name: 'Delete the service' }).click();

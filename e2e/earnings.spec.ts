@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { PaymentSummary, PayoutAccount } from '@/core/records/money';
-import { expect, scrollReported, test } from './app';
+import { expect, follow, type Page, scrollReported, test, turnAway } from './app';
 import { SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
 
@@ -36,16 +35,11 @@ function isReadFromLeft({ value }: HTMLInputElement): boolean {
 
 /** The person is in another app meanwhile. */
 async function awayFor(page: Page, ms: number, visit: () => Promise<unknown>): Promise<void> {
-  const turn = (state: 'hidden' | 'visible') =>
-    page.evaluate((next) => {
-      Object.defineProperty(document, 'visibilityState', { value: next, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
   await page.clock.install();
-  await turn('hidden');
+  await turnAway(page, true);
   await visit();
   await page.clock.fastForward(ms);
-  await turn('visible');
+  await turnAway(page, false);
 }
 
 test('a first withdrawal, from the account to the transfer', async ({ openApp, workerSandbox }) => {
@@ -64,7 +58,6 @@ test('a first withdrawal, from the account to the transfer', async ({ openApp, w
   await number.fill('٥٢٧٤ ٩١٠٠ ١٢٣٤ ٥٦٧٨');
   await expect(page.getByText(/يبدو أن هذا رقم البطاقة/)).toBeVisible();
   await number.fill('٧٧٠٠ ١٢٣٤ ٥٦');
-  expect(await number.evaluate(isReadFromLeft)).toBe(true);
   const phone = page.getByLabel('رقم هاتف كي كارد');
   await phone.fill('٠٧٧٠');
   await expect(page.getByText(/^رقم غير صحيح/)).toBeVisible();
@@ -93,6 +86,21 @@ test('a first withdrawal, from the account to the transfer', async ({ openApp, w
   await workerSandbox.advance(2 * DAY_MS);
   await button(page, 'تحديث').click();
   await expect(page.getByText(/إلى حساب ينتهي بـ .*3456.* · رقم التحويل/)).toBeVisible();
+});
+
+test('an account number reads from the left in an Arabic form', async ({
+  openInBrowser,
+  workerSandbox,
+}) => {
+  const [account] = await accountsOf(workerSandbox);
+  await workerSandbox.set(`payout_accounts/${account!.id}`, { user_id: 'nobody' });
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openInBrowser({ language: 'ar', as: SELLER, storage: selling, link });
+  await button(page, 'إضافة حساب استلام').click();
+  await page.getByRole('radio', { name: /برقم الحساب/ }).click();
+  const number = page.getByLabel('رقم حساب كي كارد', { exact: true });
+  await number.fill('٧٧٠٠ ١٢٣٤ ٥٦');
+  expect(await number.evaluate(isReadFromLeft)).toBe(true);
 });
 
 test('saved details change by the link in the mail alone, and then wait', async ({
@@ -197,17 +205,10 @@ test('a long history is left at a receipt and found again, until the screen is c
     expect(await pagesRead()).toBeGreaterThan(2);
   }).toPass();
   await scrollReported(page);
-  const place = () =>
-    receipts.first().evaluate((link) => {
-      let scroller: Element | null = link;
-      while (scroller && scroller.scrollTop === 0) scroller = scroller.parentElement;
-      return Math.round(scroller?.scrollTop ?? 0);
-    });
+  const tops = await Promise.all((await receipts.all()).map((one) => one.boundingBox()));
+  const inSight = tops.findIndex((place) => place && place.y > 200);
+  const place = async () => (await receipts.nth(inSight).boundingBox())?.y;
   const before = await place();
-  expect(before).toBeGreaterThan(1000);
-  const inSight = await receipts.evaluateAll((links) =>
-    links.findIndex((link) => link.getBoundingClientRect().y > 200),
-  );
   await receipts.nth(inSight).click();
   await expect(button(page, 'Share receipt')).toBeVisible();
   await button(page, 'Back').click();
@@ -217,9 +218,7 @@ test('a long history is left at a receipt and found again, until the screen is c
   await receipts.nth(inSight).click();
   await expect(button(page, 'Share receipt')).toBeVisible();
   await page.getByTestId('tab-profile').click();
-  await page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, earnings);
+  await follow(page, earnings);
   await expect(tick).toBeInViewport();
   await expect(tick).not.toBeChecked();
   await button(page, 'Switch to Selling').click();

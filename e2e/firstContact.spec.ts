@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, type Page, test } from './app';
 
 const openMenu = (page: Page) => page.getByRole('button', { name: 'More options' }).click();
 

@@ -10,9 +10,9 @@ for (const [language, theme, fontScale] of [
   ['en', 'dark', 1],
 ] as const) {
   test(`every widget can be read, named and touched: ${language}, ${theme}`, async ({
-    openApp,
+    openInBrowser,
   }) => {
-    const page = await openApp({ path: '/gallery', language, theme, device: { fontScale } });
+    const page = await openInBrowser({ path: '/gallery', language, theme, device: { fontScale } });
     await page.setViewportSize(WHOLE_PAGE);
     await expect(page.getByTestId('gallery-Button')).toBeVisible();
 
@@ -39,8 +39,8 @@ for (const [language, theme, fontScale] of [
   });
 }
 
-test('picking the other language restarts the app in it', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('picking the other language restarts the app in it', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   await page.getByRole('radio', { name: 'العربية' }).first().click();
   await expect(page.getByRole('heading', { name: 'معرض العناصر' })).toBeVisible();
   await expect(page.getByRole('radio', { name: 'العربية' }).first()).toBeChecked();

@@ -1,5 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, type Locator, type Page, test } from './app';
 
 /** On the browse list's first cards; the buyer has saved neither, the other person the first one. */
 const TRANSLATION = /^ترجمة بشرية/;
@@ -8,7 +7,7 @@ const ARTICLES = /^مقالات عربية/;
 const cardHeart = (page: Page, title: RegExp): Locator =>
   page
     .getByRole('button', { name: title })
-    .locator('xpath=..')
+    .locator('..')
     .getByRole('button', { name: /favorites$/ });
 
 const filled = (heart: Locator) => expect(heart).toHaveAccessibleName('Remove from favorites');

@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Job, Proposal } from '@/core/records/projects';
-import { expect, test } from './app';
+import { expect, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';

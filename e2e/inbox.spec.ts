@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, scrollReported, test } from './app';
+import { expect, type Page, scrollReported, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const SELLER = 'seller@nuvel.test';

@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Service, ServiceCard } from '@/core/records/services';
-import { expect, type OpenApp, test } from './app';
+import { expect, follow, type OpenApp, type Page, test } from './app';
 import { type PickedPicture, picture } from './pictures';
 import type { Sandbox } from './sandbox';
 
@@ -33,11 +32,6 @@ const editorOf = (sandbox: Sandbox, { id }: Service) =>
 
 const refusedListing = (sandbox: Sandbox) =>
   findListing(sandbox, ({ status }) => status === 'rejected');
-
-const followLink = (page: Page, link: string) =>
-  page.evaluate((target) => {
-    window.location.hash = `link=${encodeURIComponent(target)}`;
-  }, link);
 
 /** From the page of a listing that was refused for good. */
 async function openNewListing(openApp: OpenApp, sandbox: Sandbox, language: 'ar' | 'en' = 'en') {
@@ -96,7 +90,7 @@ test('a new listing goes to the reviewers, comes back, is mended, and buyers fin
     decision: 'request_edits',
     note: 'اذكر عدد الأطباق.',
   });
-  await followLink(page, editorOf(workerSandbox, listing));
+  await follow(page, editorOf(workerSandbox, listing));
   await expect(page.getByText('اذكر عدد الأطباق.')).toBeVisible();
   await field(page, 'وصف الباقة').fill('صفحتان جاهزتان للطباعة، حتى ٤٠ طبقاً');
   await button(page, 'حفظ وإرسال للمراجعة').click();
@@ -154,7 +148,7 @@ test('an unsent listing outlives other screens, a dead line and the end of the a
   await writeListing(page, TITLE);
   // The second tap closes all that lay on the tab.
   await page.getByRole('tab', { name: 'Profile' }).click();
-  await followLink(page, editorOf(workerSandbox, await refusedListing(workerSandbox)));
+  await follow(page, editorOf(workerSandbox, await refusedListing(workerSandbox)));
   await button(page, 'Create a new service').click();
   await expect(page.getByText('Images (2/5)')).toBeVisible();
 
@@ -166,7 +160,7 @@ test('an unsent listing outlives other screens, a dead line and the end of the a
   await answer(page, 'Not saved', 'OK');
   await page.reload();
 
-  await followLink(page, editorOf(workerSandbox, await refusedListing(workerSandbox)));
+  await follow(page, editorOf(workerSandbox, await refusedListing(workerSandbox)));
   await button(page, 'Create a new service').click();
   await answer(page, 'Restore your unsaved draft?', 'Restore');
   await field(page, 'Service title').fill(`${TITLE}, in two languages`);

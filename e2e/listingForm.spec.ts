@@ -1,7 +1,6 @@
-import type { Page } from '@playwright/test';
 import type { Job } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
-import { expect, test } from './app';
+import { expect, type Page, stored, test } from './app';
 
 const SELLER = 'seller@nuvel.test';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -22,13 +21,11 @@ test("a project's words become a listing once the unsent one is given up; a sign
   const { id } = await workerSandbox.act<{ id: string }>(SELLER, 'GET', '/auth/me');
   const page = await openApp({
     as: SELLER,
-    storage: {
-      [`create-service-draft.v1:${id}`]: unsent,
-      'nuvel-sandbox.notifications': '{"on":true}',
-    },
+    storage: { [`create-service-draft.v1:${id}`]: unsent },
+    notificationsOn: true,
   });
-  const stored = () =>
-    page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('create-service')));
+  const kept = async () =>
+    Object.keys(await stored(page)).filter((key) => key.includes('create-service'));
 
   await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
   const idea = { link_type: 'service_suggestion', link_id: job.id };
@@ -37,12 +34,12 @@ test("a project's words become a listing once the unsent one is given up; a sign
   await answer(page, 'Restore your unsaved draft?', 'Discard');
   await expect(field(page, 'Service title')).toHaveValue(job.title);
   await expect(field(page, 'Description')).toHaveValue(job.description);
-  await expect.poll(stored).toHaveLength(1);
+  await expect.poll(kept).toHaveLength(1);
 
   await page.getByRole('tab', { name: 'Profile' }).click();
   await button(page, 'Sign out').click();
   await answer(page, 'Sign out?', 'Sign out');
-  await expect.poll(stored).toEqual([]);
+  await expect.poll(kept).toEqual([]);
 });
 
 test('packages, questions and answers of a live listing: what was changed goes, in its kind', async ({

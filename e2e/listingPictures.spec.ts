@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Service } from '@/core/records/services';
-import { expect, test } from './app';
+import { expect, type Page, test } from './app';
 import { picture } from './pictures';
 import type { Sandbox } from './sandbox';
 

@@ -1,13 +1,13 @@
-import type { Page } from '@playwright/test';
+import type { Page as BrowserPage } from '@playwright/test';
 import { frameSteps } from '../sandbox/pages/frameSteps';
-import { expect, test } from './app';
+import { expect, test, turnAway } from './app';
 
 // What other apps and services of a phone do for this one, tried on the gallery page.
 
 const SELLER = 'seller@nuvel.test';
 
 /** A photo as large as a phone's camera makes it. */
-async function largePhoto(page: Page): Promise<Buffer> {
+async function largePhoto(page: BrowserPage): Promise<Buffer> {
   const address = await page.evaluate(() => {
     const canvas = document.createElement('canvas');
     canvas.width = 3200;
@@ -23,10 +23,10 @@ async function largePhoto(page: Page): Promise<Buffer> {
 }
 
 test('photos are made smaller and sent with progress as real files', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp({ path: '/gallery', as: SELLER });
+  const page = await openInBrowser({ path: '/gallery', as: SELLER });
   const choosing = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'Choose photos' }).click();
   const buffer = await largePhoto(page);
@@ -50,17 +50,17 @@ test('photos are made smaller and sent with progress as real files', async ({
   );
 });
 
-test('a photo picker that may not look at photos says so', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery', device: { photos: 'permission' } });
+test('a photo picker that may not look at photos says so', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery', device: { photos: 'permission' } });
   await page.getByRole('button', { name: 'Choose photos' }).click();
   await expect(page.getByText('permission', { exact: true })).toBeVisible();
 });
 
 test('a web page reports its steps, its failures and its messages', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   const path = '/cloudflare-verification.html';
   await page.getByRole('button', { name: 'Open the page' }).click();
   await expect(page.getByText(`address ${path}`)).toBeVisible();
@@ -81,9 +81,9 @@ test('a web page reports its steps, its failures and its messages', async ({
 });
 
 test('a web page asks before it moves on and leaves the browser’s history alone', async ({
-  openApp,
+  openInBrowser,
 }) => {
-  const page = await openApp({ path: '/gallery' });
+  const page = await openInBrowser({ path: '/gallery' });
   const answer = (title: string, links: string) =>
     `<script>${frameSteps()}</script><h1>${title}</h1>${links}`;
   await page.route('**/cloudflare-verification.html*', (route) =>
@@ -108,10 +108,10 @@ test('a web page asks before it moves on and leaves the browser’s history alon
 });
 
 test('a push reaches the app in front, else waits to be tapped', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp({ path: '/gallery', as: SELLER });
+  const page = await openInBrowser({ path: '/gallery', as: SELLER });
   await page.getByRole('button', { name: 'Ask for notifications' }).click();
   await page.getByRole('button', { name: 'Allow', exact: true }).click();
   await expect(page.getByText('"granted"')).toBeVisible();
@@ -121,9 +121,7 @@ test('a push reaches the app in front, else waits to be tapped', async ({
   await workerSandbox.push(SELLER, { type: 'new_message' }, 'Sara wrote', 'Hello');
   await expect(page.getByText('message Sara wrote')).toBeVisible();
 
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden', configurable: true });
-  });
+  await turnAway(page, true);
   await workerSandbox.push(SELLER, { type: 'new_order' }, 'A new order', 'Logo design');
   const card = page.getByRole('button', { name: 'A new order' });
   await expect(card).toContainText('Logo design');
@@ -132,8 +130,10 @@ test('a push reaches the app in front, else waits to be tapped', async ({
   await expect(card).toBeHidden();
 });
 
-test('after two refusals only the phone’s settings turn notifications on', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('after two refusals only the phone’s settings turn notifications on', async ({
+  openInBrowser,
+}) => {
+  const page = await openInBrowser({ path: '/gallery' });
   const ask = page.getByRole('button', { name: 'Ask for notifications' });
   for (const outcome of ['"denied"', '"never_ask_again"']) {
     await ask.click();
@@ -146,8 +146,10 @@ test('after two refusals only the phone’s settings turn notifications on', asy
   await expect(page.getByText('"granted"')).toBeVisible();
 });
 
-test('Google’s chooser gives the chosen account or the reason why not', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('Google’s chooser gives the chosen account or the reason why not', async ({
+  openInBrowser,
+}) => {
+  const page = await openInBrowser({ path: '/gallery' });
   for (const [choice, outcome] of [
     [SELLER, `{"idToken":"google:${SELLER}"}`],
     ['Cancel', '"cancelled"'],
@@ -159,8 +161,8 @@ test('Google’s chooser gives the chosen account or the reason why not', async 
   }
 });
 
-test('the wallet and the store are there when the phone has them', async ({ openApp }) => {
-  const page = await openApp({ path: '/gallery' });
+test('the wallet and the store are there when the phone has them', async ({ openInBrowser }) => {
+  const page = await openInBrowser({ path: '/gallery' });
   await page.getByRole('button', { name: 'Pay with the wallet' }).click();
   await expect(page.getByText('null', { exact: true })).toBeVisible();
 
@@ -183,10 +185,10 @@ test('the wallet and the store are there when the phone has them', async ({ open
 });
 
 test('an error that nobody caught is reported without personal data', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp();
+  const page = await openInBrowser();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();
   await page.evaluate(() => {
     setTimeout(() => {

@@ -1,4 +1,4 @@
-import { expect, test } from './app';
+import { expect, scrollReported, test } from './app';
 
 test('a notification opens its place and is read; the rest can be marked at once', async ({
   openApp,
@@ -98,7 +98,7 @@ test('a page that fails is asked for once, and comes with a pull', async ({
   }).toPass();
   for (const way of [-400, 800, -400, 800]) {
     await page.mouse.wheel(0, way);
-    await page.evaluate(() => new Promise((drawn) => setTimeout(drawn, 200)));
+    await scrollReported(page);
   }
   const asked = await workerSandbox.callsTo('GET /notifications', before);
   expect(asked.filter(({ query }) => query.page === '2')).toHaveLength(1);

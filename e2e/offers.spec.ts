@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { CustomOffer, Message } from '@/core/records/messages';
-import { expect, test } from './app';
+import { expect, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const SELLER = 'seller@nuvel.test';

@@ -1,18 +1,12 @@
-import type { Page } from '@playwright/test';
 import type { RefundFeePreview } from '@/core/api/servicesApi';
 import type { Dispute, ServiceOrder } from '@/core/records/orders';
-import { expect, test } from './app';
+import { expect, follow, type Page, test } from './app';
 import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const sheet = (page: Page) => page.getByRole('dialog');
 const inSheet = (page: Page, name: string | RegExp) => sheet(page).getByRole('button', { name });
-const follow = (page: Page, url: string) =>
-  page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, url);
-
 const isUntouched = (order: ServiceOrder) =>
   !order.cancellation_requested_by && !order.brief_open && Date.parse(order.due_date!) > Date.now();
 
@@ -150,7 +144,7 @@ for (const { name, find, finish, cause } of WAYS_OUT) {
     await inSheet(page, /cancel/i).click();
     const sure = page.getByTestId('self-cancel-continue');
     const fee = page.getByTestId('refund-fee-note');
-    await expect(sure.or(fee)).toBeVisible();
+    await expect(page.getByTestId(/^(self-cancel-continue|refund-fee-note)$/)).toBeVisible();
     if (await sure.isVisible()) await sure.click();
     const told = Number(/[\d,]+(?=\sIQD)/.exec(await fee.innerText())![0].replaceAll(',', ''));
     const { gateway_fee_iqd: lost } = await workerSandbox.act<RefundFeePreview>(
@@ -311,7 +305,7 @@ test('more time is asked for, declined, asked for again, agreed to, and then too
   await button(page, 'Request more time').click();
   await page.getByLabel('Why you need more time').fill('The logo is missing.');
   await workerSandbox.act(SELLER, 'POST', `${cancellation}-response`, { accept: true });
-  await expect(page.getByTestId('order-what-now')).toContainText('Cancelled');
   await inSheet(page, 'Send request').click();
   await expect(page.getByRole('alertdialog')).toContainText('not possible any more');
+  await expect(page.getByTestId('order-what-now')).toContainText('Cancelled');
 });

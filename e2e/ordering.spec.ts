@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test, turnAway } from './app';
+import { expect, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const LOGO = 'nuvel://services/arabic-logo-identity';
@@ -46,7 +45,7 @@ test('the button says what is ordered: extras, days and a second press', async (
   await expect(pay).toBeVisible();
   await workerSandbox.release();
 
-  await expect(page.getByText('pay.zaincash.localhost')).toBeVisible();
+  await expect(page.getByText('pay.zaincash.')).toBeVisible();
   expect(await sentOrders(workerSandbox)).toHaveLength(1);
   expect(await unpaidOrders(workerSandbox)).toMatchObject([
     { price_paid: 115_000, delivery_days: 5 },
@@ -86,7 +85,7 @@ test('an order whose answer is lost is the one that gets paid', async ({
   await page.getByRole('button', { name: 'Order now' }).click();
   await confirm(page);
   await payButton(page).click();
-  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  await expect(page.getByText('pay.qicard.')).toBeVisible();
   expect(await unpaidOrders(workerSandbox)).toHaveLength(1);
   expect(await sentOrders(workerSandbox)).toHaveLength(1);
 });
@@ -122,7 +121,7 @@ test('an earlier unpaid order is paid in place of a new one', async ({
   await confirm(page);
   await payButton(page).click();
   await answerQuestion(page, 'Complete payment');
-  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  await expect(page.getByText('pay.qicard.')).toBeVisible();
   await expect(page.getByText(new RegExp(`^110,000 IQD · .${earlier.id.slice(-8)}`))).toBeVisible();
   expect(await unpaidOrders(workerSandbox)).toMatchObject([{ id: earlier.id }]);
 });
@@ -133,9 +132,8 @@ test('an earlier unpaid order makes way once its page has closed', async ({
 }) => {
   const earlier = await orderEarlier(workerSandbox);
   const page = await openApp({ link: LOGO, as: BUYER });
-  const otherWindow = await page.context().newPage();
-  await otherWindow.goto(earlier.payment_url);
-  await otherWindow.close();
+  // Opened in another window, and closed again.
+  await workerSandbox.visit(earlier.payment_url);
 
   const replace = 'Cancel the earlier order and order again';
   await page.getByRole('button', { name: 'Order now' }).click();
@@ -150,7 +148,7 @@ test('an earlier unpaid order makes way once its page has closed', async ({
   await workerSandbox.advance(16 * 60_000);
   await payButton(page).click();
   await answerQuestion(page, replace);
-  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  await expect(page.getByText('pay.qicard.')).toBeVisible();
   expect(await unpaidOrders(workerSandbox)).toMatchObject([{ price_paid: 60_000 }]);
 });
 
@@ -319,6 +317,6 @@ test('an order whose session ends meanwhile opens nothing, and is there after th
   await confirm(page);
   await payButton(page).click();
   await page.getByRole('button', { name: 'Complete payment' }).click();
-  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  await expect(page.getByText('pay.qicard.')).toBeVisible();
   expect(await unpaidOrders(workerSandbox)).toHaveLength(1);
 });

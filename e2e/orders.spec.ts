@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, scrollReported, test } from './app';
+import { expect, type Page, scrollReported, test } from './app';
 import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -108,7 +107,6 @@ test('an accepted delivery whose answer is lost is accepted once, and then revie
 });
 
 test('what the other side asks for shows on an open page, and is answered there', async ({
-  page,
   openApp,
   workerSandbox,
 }) => {
@@ -117,10 +115,9 @@ test('what the other side asks for shows on an open page, and is answered there'
     'in_progress',
     (one) => !one.cancellation_requested_by,
   );
-  const liveLine = page.waitForEvent('websocket');
-  await openApp({ as: BUYER, link: linkTo(order) });
+  const page = await openApp({ as: BUYER, link: linkTo(order) });
   await expect(page.getByText('The seller is working on your order.')).toBeVisible();
-  await liveLine;
+  await expect.poll(() => workerSandbox.callsTo('GET /ws')).toHaveLength(1);
   await workerSandbox.act(SELLER, 'POST', `/services/orders/${order.id}/cancellation-request`, {
     reason: 'I fell ill and cannot finish it.',
   });

@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test';
 import type { Job } from '@/core/records/projects';
-import { expect, test } from './app';
+import { expect, follow, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -129,9 +128,7 @@ test('whoever leaves while it is checked posts nothing; while it is on its way, 
   await openForm(page);
   await expect(field(page, 'Project title')).not.toBeEditable();
   // What came of it while another screen lay above is there for whoever comes back.
-  await page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, `${workerSandbox.url}/dashboard/payments`);
+  await follow(page, `${workerSandbox.url}/dashboard/payments`);
   await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
   const looks = async () => (await workerSandbox.callsTo('GET /jobs/my/posted')).length;
   const looksBefore = await looks();
@@ -153,9 +150,7 @@ test('who goes elsewhere is asked on return, and hears at once that the project 
   await writeProject(page);
   await confirmHiring(page);
   const goElsewhere = async () => {
-    await page.evaluate((to) => {
-      location.hash = `link=${encodeURIComponent(to)}`;
-    }, `${workerSandbox.url}/dashboard/payments`);
+    await follow(page, `${workerSandbox.url}/dashboard/payments`);
     await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
   };
 

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, lastOpened, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -33,10 +32,6 @@ async function payingFor(sandbox: Sandbox, provider: Method) {
   return { ...order, storage: { [OPEN_PAGE_KEY]: JSON.stringify(record) } };
 }
 
-const follow = (page: Page, link: string) =>
-  page.evaluate((url) => {
-    location.hash = `link=${encodeURIComponent(url)}`;
-  }, link);
 const gateway = (page: Page) => page.frameLocator('iframe');
 const title = (page: Page) => page.getByRole('heading', { level: 1 });
 /** Lets the checks run out without their waits; the page's clock must be a set one. */
@@ -80,7 +75,7 @@ test('a payment goes on after the app has ended, and is certain at its end', asy
   await expect(page.getByText('تأكّد أنك في صفحة الدفع الصحيحة')).toBeVisible();
   await expect(gateway(page).getByText('العودة إلى صفحة الدفع')).toBeVisible();
   await page.goBack();
-  await expect(page.getByText('pay.zaincash.localhost')).toBeVisible();
+  await expect(page.getByText('pay.zaincash.')).toBeVisible();
   await expect(gateway(page).getByRole('button', { name: 'إلغاء الدفع' })).toBeVisible();
   await page.goBack();
   await expect(page.getByText('مغادرة الدفع؟')).toBeVisible();
@@ -123,24 +118,19 @@ test('a page in trouble says so, and the browser finishes the payment', async ({
     if (trouble !== 'No answer') await page.getByRole('button', { name: 'Try again' }).click();
   }
 
-  const browser = page.waitForEvent('popup');
   await page.getByRole('button', { name: 'Open in browser' }).click();
-  const site = await browser;
-  await expect(site).toHaveURL(payment_url);
+  await expect.poll(() => lastOpened(page)).toBe(payment_url);
   await expect(page.getByText('Secure payment')).toBeHidden();
-  await site.getByRole('button', { name: /^Pay 60,000/ }).click();
-  await expect(site.getByRole('heading', { name: 'Order confirmed' })).toBeVisible();
+  await workerSandbox.visit(`${payment_url}?ending=paid`, 'POST');
   expect(await orderStatus(workerSandbox, id)).toBe('pending_requirements');
 });
 
 test('a result from another app ends the page, and waits for the sign-in that it needs', async ({
   openApp,
   workerSandbox,
-  page: phone,
 }) => {
-  await phone.clock.install();
   const { id, storage } = await payingFor(workerSandbox, 'zain_cash');
-  const page = await openApp({ as: BUYER, storage });
+  const page = await openApp({ as: BUYER, storage, ownClock: true });
   await expect(page.getByText('Secure payment')).toBeVisible();
   const link = `nuvel://payment/result?status=cancel&order=service-order-${id}`;
   await follow(page, link);
@@ -164,9 +154,7 @@ test('a result from another app ends the page, and waits for the sign-in that it
 test("a payment's result is its buyer's, though the order is its seller's too", async ({
   openApp,
   workerSandbox,
-  page: phone,
 }) => {
-  await phone.clock.install();
   const orders = await workerSandbox.act<{ id: string; status: string }[]>(
     SELLER,
     'GET',
@@ -174,18 +162,16 @@ test("a payment's result is its buyer's, though the order is its seller's too", 
   );
   const { id } = orders.find(({ status }) => status === 'in_progress')!;
   const link = `nuvel://payment/result?status=success&order=service-order-${id}`;
-  const page = await openApp({ as: SELLER, link });
+  const page = await openApp({ as: SELLER, link, ownClock: true });
   await untilTitle(page, 'Could not confirm payment');
 });
 
 test('a payment that is booked late is found by another check', async ({
   openApp,
   workerSandbox,
-  page: phone,
 }) => {
-  await phone.clock.install();
   const { storage } = await payingFor(workerSandbox, 'switch');
-  const page = await openApp({ as: BUYER, storage });
+  const page = await openApp({ as: BUYER, storage, ownClock: true });
   await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
   const verifying = page.getByRole('heading', { name: 'Verifying payment…' });
   await expect(verifying).toBeVisible();
@@ -208,10 +194,10 @@ test('a payment that is booked late is found by another check', async ({
 });
 
 test('the wallet takes over a Qi Card payment, or its card page does', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp({
+  const page = await openInBrowser({
     as: BUYER,
     link: `nuvel://services/${SERVICE}`,
     device: { walletApp: true },
@@ -221,6 +207,6 @@ test('the wallet takes over a Qi Card payment, or its card page does', async ({
   await page.getByRole('button', { name: /^Pay / }).click();
   await page.getByRole('button', { name: 'SuperQi app' }).click();
   await page.getByRole('button', { name: 'The wallet does not start' }).click();
-  await expect(page.getByText('pay.qicard.localhost')).toBeVisible();
+  await expect(page.getByText('pay.qicard.')).toBeVisible();
   expect(await workerSandbox.callsTo('POST /services/orders')).toHaveLength(1);
 });

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, scrollReported, test } from './app';
+import { expect, type Page, scrollReported, stored, test } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
 const row = (page: Page, name: string) =>
@@ -13,10 +12,10 @@ async function signIn(page: Page, email: string): Promise<void> {
 }
 
 test('language and colours are changed on the profile tab, and stay', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const page = await openApp({ as: 'seller@nuvel.test', theme: 'light' });
+  const page = await openInBrowser({ as: 'seller@nuvel.test', theme: 'light' });
   await tab(page, 'Profile').click();
   await page.getByRole('radio', { name: 'Dark' }).click();
   const dark = 'rgb(20, 25, 37)';
@@ -66,7 +65,7 @@ test('after signing out, nothing of a person is left for the next one', async ({
     await tab(page, name).click();
     await expect(page.getByText(first).filter({ visible: true })).toHaveCount(0);
   }
-  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toMatch(first);
+  expect(JSON.stringify(await stored(page))).not.toMatch(first);
 });
 
 test('an account is put to rest, unless something is open in it', async ({
@@ -141,8 +140,10 @@ test('a person hides, takes their data along and tidies their searches', async (
   expect(left).toHaveLength(2);
 });
 
-test('notifications are switched on here, and off where the phone does it', async ({ openApp }) => {
-  const page = await openApp({ as: 'buyer@nuvel.test' });
+test('notifications are switched on here, and off where the phone does it', async ({
+  openInBrowser,
+}) => {
+  const page = await openInBrowser({ as: 'buyer@nuvel.test' });
   await tab(page, 'Profile').click();
   await row(page, 'Notifications').click();
   const push = row(page, 'Push notifications');

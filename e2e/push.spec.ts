@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, type Page, stored, test, turnAway } from './app';
 
 const BUYER = 'buyer@nuvel.test';
 const PASSWORD = 'Baghdad-2027';
@@ -9,16 +8,6 @@ async function signIn(page: Page): Promise<void> {
   await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
   await page.getByLabel('Password', { exact: true }).press('Enter');
 }
-
-/** The phone shows another app, or this one again. */
-const turnAway = (page: Page, away: boolean) =>
-  page.evaluate(
-    (state) => {
-      Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    },
-    away ? 'hidden' : 'visible',
-  );
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
 
@@ -47,9 +36,7 @@ test('notifications are allowed after signing in, and each push leads to its pla
   await expect(tab(page, 'Browse')).toHaveAttribute('aria-selected', 'true');
 
   // Also where something fills the app, such as the result of a payment.
-  await page.evaluate(() => {
-    location.hash = `link=${encodeURIComponent('nuvel://payment/result?status=success')}`;
-  });
+  await follow(page, 'nuvel://payment/result?status=success');
   await expect(tab(page, 'Browse')).toBeHidden();
   await workerSandbox.push(BUYER, { link_type: 'payments' }, 'Your receipt is ready');
   await banner.click();
@@ -70,8 +57,8 @@ test('notifications are allowed after signing in, and each push leads to its pla
 });
 
 test('a push tapped while signed out waits behind the sign-in', async ({ openApp }) => {
-  const message = { title: 'New message', data: { link_type: 'conversation', link_id: 'c1' } };
-  const page = await openApp({ path: `/#push=${encodeURIComponent(JSON.stringify(message))}` });
+  const push = { title: 'New message', data: { link_type: 'conversation', link_id: 'c1' } };
+  const page = await openApp({ push });
   await signIn(page);
   await expect(tab(page, 'Messages')).toHaveAttribute('aria-selected', 'true');
 });
@@ -81,8 +68,7 @@ test('"not now" is asked again after a week, and the second one is the last', as
 }) => {
   const page = await openApp({ as: BUYER, askAboutNotifications: true });
   const question = page.getByRole('heading', { name: 'Stay in the loop' });
-  const answer = () =>
-    page.evaluate(() => localStorage.getItem('nuvel.notification_priming_shown'));
+  const answer = async () => (await stored(page))['nuvel.notification_priming_shown'];
   await page.getByRole('button', { name: 'Not now' }).click();
   await expect(tab(page, 'Home')).toBeVisible();
   await expect.poll(answer).toMatch(/^declined:\d+$/);

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, type Page, test } from './app';
 
 const PASSWORD = 'Karrada-river-7';
 
@@ -73,12 +72,10 @@ test('a new person registers in Arabic and confirms the address with the mailed 
 });
 
 test('a rate limit, a wrong code and a used-up code only delay a new member', async ({
-  page,
   openApp,
   workerSandbox,
 }) => {
-  await page.clock.install();
-  await openApp();
+  const page = await openApp({ ownClock: true });
   await page.getByRole('tab', { name: 'Profile' }).click();
   await page.getByRole('button', { name: 'Create an account' }).click();
   await page.getByLabel('Email').fill('noor@gmial.com');
@@ -101,7 +98,7 @@ test('a rate limit, a wrong code and a used-up code only delay a new member', as
   await page.getByRole('button', { name: 'Create account' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await expect(page.getByRole('button', { name: 'Try again in 3 minutes' })).toBeDisabled();
-  await page.clock.fastForward('02:05');
+  await page.clock.fastForward(125_000);
   await page.getByRole('button', { name: 'Create account' }).click();
   await page.getByRole('button', { name: 'I want to offer my services' }).click();
   await page.getByRole('tab', { name: 'Home' }).click();
@@ -155,7 +152,9 @@ test('an expired link leads to a fresh one, which confirms the address', async (
   await expect(page.getByRole('button', { name: /^Retry in \d:\d\d$/ })).toBeDisabled();
 
   const mails = await workerSandbox.mail('new@nuvel.test');
-  await page.goto(mails.at(-1)!.link!);
+  // The site confirms the address, and hands over to the app.
+  const { headers } = await fetch(mails.at(-1)!.link!, { redirect: 'manual' });
+  await follow(page, decodeURIComponent(headers.get('location')!.split('#link=')[1]!));
   await expect(page.getByRole('heading', { name: 'Email verified' })).toBeVisible();
   await page.getByRole('button', { name: 'Continue to dashboard' }).click();
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible();

@@ -1,8 +1,7 @@
-import type { Page } from '@playwright/test';
 import type { Conversation } from '@/core/records/messages';
 import type { Contract, Job } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
-import { expect, scrollReported, test, turnAway } from './app';
+import { expect, follow, type Page, scrollReported, test, turnAway } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 
 // Screens wait below those that are opened above them: what happened meanwhile must not be undone,
@@ -11,10 +10,6 @@ import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 const sheet = (page: Page) => page.getByRole('dialog');
-const follow = (page: Page, url: string) =>
-  page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, url);
 /** A press that no earlier click can swallow. */
 const goBack = (page: Page) => button(page, 'Back').press('Enter');
 
@@ -90,7 +85,7 @@ test('an editor that loads below another screen can still be left', async ({
   workerSandbox,
 }) => {
   const services = await workerSandbox.act<Service[]>(SELLER, 'GET', '/services/my');
-  const { id, title } = services.find(({ status }) => status === 'active')!;
+  const { id } = services.find(({ status }) => status === 'active')!;
   const page = await openApp({ as: SELLER });
   await expect(page.getByRole('tab', { name: /^Profile/ })).toBeVisible();
   await workerSandbox.answer({ method: 'GET', path: '/services/my', hold: true });
@@ -100,7 +95,7 @@ test('an editor that loads below another screen can still be left', async ({
   await expect(page.getByRole('heading', { name: 'Payments' })).toBeVisible();
   await workerSandbox.answer({ method: 'GET', path: '/services/my', times: 0 });
   await workerSandbox.release();
-  await expect(page.locator(`input[value="${title}"], textarea`).first()).toBeAttached();
+  await expect(page.getByLabel('Service title', { exact: true }).first()).toBeAttached();
   await goBack(page);
   await expect(page.getByRole('heading', { name: 'Edit service' })).toBeVisible();
   await goBack(page);

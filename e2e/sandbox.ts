@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process';
+import { request } from 'node:http';
 import { join } from 'node:path';
 import type { Dispute } from '@/core/records/orders';
 
@@ -78,6 +79,16 @@ export class Sandbox {
   crashes = () => this.call<unknown[]>('crashes');
   people = () =>
     this.call<{ email: string; two_step_code?: string; recovery_code?: string }[]>('people');
+
+  /** A page of one of the other sites, whose names only browsers know. */
+  visit(address: string, method = 'GET'): Promise<void> {
+    const { host, port, pathname, search } = new URL(address);
+    const options = { port, path: pathname + search, method, headers: { host } };
+    return new Promise((done, fail) => {
+      const asked = request(options, (answer) => answer.resume().on('end', done));
+      asked.on('error', fail).end();
+    });
+  }
 
   /** The calls to one path of the API, such as "GET /services". */
   async callsTo(call: string, since = 0): Promise<LoggedRequest[]> {

@@ -1,14 +1,10 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, type Page, test } from './app';
 
 const LOGO = 'nuvel://services/arabic-logo-identity';
 
 /** Drags the mouse sideways over the middle of a picture. */
 async function swipe(page: Page, name: RegExp, from: number, to: number): Promise<void> {
-  const box = await page
-    .getByRole('button', { name })
-    .or(page.getByRole('img', { name }))
-    .boundingBox();
+  const box = await page.getByLabel(name).boundingBox();
   const y = box!.y + box!.height / 2;
   await page.mouse.move(from, y);
   await page.mouse.down();
@@ -107,10 +103,7 @@ test('the owner sees where the service stands', async ({ openApp }) => {
     link: 'nuvel://services/school-grades-portal',
     as: 'seller@nuvel.test',
   });
-  const open = (slug: string) =>
-    page.evaluate((link) => {
-      location.hash = `link=${encodeURIComponent(link)}`;
-    }, `nuvel://services/${slug}`);
+  const open = (slug: string) => follow(page, `nuvel://services/${slug}`);
 
   // The home tab, out of sight, tells of the same edits.
   const here = page.getByTestId('pane-browse');

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, lastOpened, type Page, test } from './app';
 
 const SERVICE = 'nuvel://services/old-photo-restoration';
 const OTHER_SERVICE = 'nuvel://services/arabic-logo-identity';
@@ -7,11 +6,6 @@ const OTHER_SERVICE = 'nuvel://services/arabic-logo-identity';
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const sheet = (page: Page) => page.getByRole('dialog');
-
-const follow = (page: Page, link: string) =>
-  page.evaluate((url) => {
-    location.hash = `link=${encodeURIComponent(url)}`;
-  }, link);
 
 test('the second half of a double tap presses nothing of what the first has opened', async ({
   openApp,
@@ -33,7 +27,7 @@ test('the second half of a double tap presses nothing of what the first has open
   await page.mouse.dblclick(back.x + back.width / 2, back.y + back.height / 2);
   await expect(sheet(page)).toBeHidden();
   await expect(button(page, 'Order now')).toBeVisible();
-  expect(page.context().pages()).toHaveLength(1);
+  expect(await lastOpened(page)).toBeUndefined();
 });
 
 test('a sheet belongs to its tab, and is there again with what was typed', async ({ openApp }) => {

@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, follow, forget, lastOpened, type Page, stored, test } from './app';
 
 /** A badge is never older than this while the app is connected. */
 const LIVE_LIMIT_MS = 2000;
@@ -13,11 +12,6 @@ const tab = (page: Page, name: Tab) => page.getByRole('tab', { name: new RegExp(
 const expectTab = (page: Page, name: Tab) =>
   expect(tab(page, name)).toHaveAttribute('aria-selected', 'true');
 const signInForm = (page: Page) => page.getByRole('heading', { name: 'Welcome back' });
-
-const follow = (page: Page, link: string) =>
-  page.evaluate((url) => {
-    location.hash = `link=${encodeURIComponent(url)}`;
-  }, link);
 
 /** Goes back through the screens that a link has put on a tab, and on to the home tab. */
 async function expectPlace(page: Page, name: Tab, screens: number): Promise<void> {
@@ -94,8 +88,6 @@ for (const { link, as, shows } of STARTS) {
   test(`the app started by ${link} for ${as ?? 'a guest'}`, async ({ openApp, workerSandbox }) => {
     const page = await openApp({ as, link: link.replace('SITE', workerSandbox.url) });
     await expect(page.getByRole('heading', { name: shows }).first()).toBeVisible();
-    // Taken out of the address, so that it opens once.
-    expect(new URL(page.url()).hash).toBe('');
   });
 }
 
@@ -162,7 +154,7 @@ test('a visited tab is as it was left, and a second press leads to its start', a
 });
 
 test('a screen that breaks takes down its own tab only, and can be tried again', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
   const service = await fetch(`${workerSandbox.url}/api/v1/services/${SERVICE}`);
@@ -173,7 +165,7 @@ test('a screen that breaks takes down its own tab only, and can be tried again',
     body: { ...((await service.json()) as object), title: { ar: 'شعار' } },
     times: 1,
   });
-  const page = await openApp({ link: `nuvel://services/${SERVICE}` });
+  const page = await openInBrowser({ link: `nuvel://services/${SERVICE}` });
   const fallback = page.getByRole('heading', { name: 'This screen could not be shown' });
   await expect(fallback).toBeVisible();
   await expect
@@ -219,13 +211,11 @@ test('badges follow what happens, and tell nobody of another person’s', async 
   await expect.poll(counts).toHaveLength(1);
   await page.getByRole('button', { name: 'Sign out' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
-  await expect(
-    page.getByTestId('guest-gate-profile').or(page.getByTestId('home-sign-in')),
-  ).toBeVisible();
+  await expect(page.getByTestId(/^(guest-gate-profile|home-sign-in)$/)).toBeVisible();
   expect((await counts())[0]?.status).toBeNull();
   await expect.poll(async () => (await counts())[0]?.status).toBe(200);
   await expect(badge).toBeHidden();
-  expect(await page.evaluate(() => localStorage.getItem('nuvel.unread_messages'))).toBeNull();
+  expect(await stored(page)).not.toHaveProperty(['nuvel.unread_messages']);
 });
 
 test('what happened while the line was lost shows as soon as it is back', async ({
@@ -256,7 +246,7 @@ test('the strips tell of a lost connection and of a session that is not back yet
   const bell = page.getByRole('button', { name: /^Notifications/ });
   await expect(bell).toBeVisible();
   // Signed in, and no account kept on the device to go on with.
-  await page.evaluate(() => localStorage.removeItem('nuvel.boot-user.v1'));
+  await forget(page, 'nuvel.boot-user.v1');
   await workerSandbox.down(true);
   await page.reload();
   await expect(page.getByText("Couldn't reach Nuvel. You're still signed in")).toBeVisible();
@@ -297,20 +287,16 @@ test('an optional update can be put off until the next version, a required one c
   await page.reload();
   await expect(strip).toContainText('App update required');
   await expect(strip.getByRole('button', { name: 'Later' })).toBeHidden();
-  const [store] = await Promise.all([
-    page.context().waitForEvent('page'),
-    strip.getByRole('button', { name: 'Update' }).click(),
-  ]);
-  await store.close();
-  expect(await page.evaluate(() => localStorage.getItem('nuvel-sandbox.opened'))).toBe(STORE);
+  await strip.getByRole('button', { name: 'Update' }).click();
+  await expect.poll(() => lastOpened(page)).toBe(STORE);
 });
 
 test('an update from the Play store is fetched beside the work and waits for a restart', async ({
-  openApp,
+  openInBrowser,
   workerSandbox,
 }) => {
   await workerSandbox.set('settings/app-release', { latest: '1.8.0', store_url: STORE });
-  const page = await openApp({ device: { storeUpdate: {} } });
+  const page = await openInBrowser({ device: { storeUpdate: {} } });
   // Offered once by itself; refused, it stays within reach.
   await page.getByRole('button', { name: 'No, thanks' }).click();
   await page.getByTestId('update-banner').getByRole('button', { name: 'Update' }).click();

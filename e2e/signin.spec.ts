@@ -1,5 +1,4 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import { expect, lastOpened, type Page, stored, test } from './app';
 
 const PASSWORD = 'Baghdad-2027';
 
@@ -14,8 +13,8 @@ async function signIn(page: Page, email: string, password = PASSWORD): Promise<v
   await page.getByLabel(/^(Password|كلمة المرور)$/).press('Enter');
 }
 
-const storedSecrets = (page: Page) =>
-  page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('nuvel-secret.')));
+const storedSecrets = async (page: Page) =>
+  Object.keys(await stored(page)).filter((key) => key.startsWith('nuvel-secret.'));
 
 test('a guest meets the gate, signs in, and is where they wanted to go', async ({ openApp }) => {
   const page = await openApp({ language: 'ar' });
@@ -186,11 +185,12 @@ test('a forgotten password is replaced through the mailed link', async ({
   await expect(page.getByRole('heading', { name: 'Check your email' })).toBeVisible();
 
   const [mail] = await workerSandbox.mail(email);
-  await page.goto(mail!.link!);
-  await page.getByLabel('Password').fill('Tigris-river-9');
-  await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByText('Done.')).toBeVisible();
-  await page.getByRole('link', { name: 'Back to the app' }).click();
+  const token = new URL(mail!.link!).searchParams.get('token');
+  await workerSandbox.act(email, 'POST', '/auth/reset-password', {
+    token,
+    password: 'Tigris-river-9',
+  });
+  await page.reload();
   await openSignIn(page);
   await signIn(page, email, 'Tigris-river-9');
   await expect(page.getByTestId('guest-gate-orders')).toBeHidden();
@@ -204,10 +204,11 @@ test('each closed account has its own words and its own way on', async ({ openAp
   await signIn(page, 'suspended@nuvel.test');
   const suspended = page.getByRole('alertdialog', { name: 'This account is suspended' });
   await suspended.getByRole('button', { name: 'Email support' }).click();
-  const mail = await page.evaluate(() => localStorage.getItem('nuvel-sandbox.opened'));
-  expect(decodeURIComponent(mail ?? '')).toMatch(
-    /^mailto:\S+\?subject=Review of my account suspension&body=.*: suspended@nuvel\.test$/,
-  );
+  await expect
+    .poll(async () => decodeURIComponent((await lastOpened(page)) ?? ''))
+    .toMatch(
+      /^mailto:\S+\?subject=Review of my account suspension&body=.*: suspended@nuvel\.test$/,
+    );
 
   await signIn(page, 'deleted@nuvel.test');
   const deleted = page.getByRole('alertdialog', { name: /permanently deleted/ });

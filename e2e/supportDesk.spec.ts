@@ -166,7 +166,7 @@ test('from far down a long queue into a ticket and back, while others are answer
   );
   const reference = (ticket?: SupportTicket) => `SUP-${ticket?.id.slice(0, 8).toUpperCase()}`;
   const target = page.getByText(reference(conversations[48]));
-  await page.getByTestId('ticket-row').first().hover();
+  await page.mouse.move(195, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 400);
     await expect(target).toBeInViewport({ timeout: 100 });

@@ -1,5 +1,5 @@
-import type { Page } from '@playwright/test';
-import { expect, test } from './app';
+import type { Page as BrowserPage } from '@playwright/test';
+import { expect, type Page, stored, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -23,33 +23,30 @@ async function owe(sandbox: Sandbox, email: string, refunds: Record<string, numb
 }
 
 /** How much of the page has moved so far without a touch, as the browser counts it. */
-async function watchMoves(page: Page): Promise<() => Promise<number>> {
-  await page.addInitScript(() => {
+const watchMoves = (page: BrowserPage) =>
+  page.addInitScript(() => {
     const moves: PerformanceEntry[] = [];
     const observer = new PerformanceObserver((list) => moves.push(...list.getEntries()));
     observer.observe({ type: 'layout-shift', buffered: true });
     Object.assign(window, { movesSoFar: () => [...moves, ...observer.takeRecords()] });
   });
-  return () =>
-    page.evaluate(() => {
-      const { movesSoFar } = window as unknown as { movesSoFar(): { value: number }[] };
-      return movesSoFar().reduce((sum, { value }) => sum + value, 0);
-    });
-}
+const moved = (page: BrowserPage) =>
+  page.evaluate(() => {
+    const { movesSoFar } = window as unknown as { movesSoFar(): { value: number }[] };
+    return movesSoFar().reduce((sum, { value }) => sum + value, 0);
+  });
 
 for (const { who, as, first } of [
   { who: 'buyer', as: BUYER, first: 'home-unpaid' },
   { who: 'seller', as: 'seller@nuvel.test', first: 'home-active-orders' },
 ]) {
   test(`a ${who}'s very first home page stands still while its cards arrive`, async ({
-    openApp,
-    page,
+    openInBrowser,
     workerSandbox,
   }) => {
     const late = { method: 'GET', path: '/users/me/home-summary', hold: true };
     await workerSandbox.answer({ ...late, times: 1 });
-    const moved = await watchMoves(page);
-    await openApp({ as });
+    const page = await openInBrowser({ as, prepare: watchMoves });
     await expect.poll(() => workerSandbox.callsTo('GET /users/me/home-summary')).toHaveLength(1);
     await expect(page.getByRole('button', { name: 'How Nuvel works' })).toBeVisible();
     await workerSandbox.release();
@@ -57,38 +54,34 @@ for (const { who, as, first } of [
     // All of it: a card that still opens pushes the others.
     await expect(page.getByTestId(first)).toBeInViewport({ ratio: 1 });
     await expect(page.getByRole('heading', { name: /^Hi, / })).toBeVisible();
-    expect(await moved()).toBeLessThan(0.1);
+    expect(await moved(page)).toBeLessThan(0.1);
   });
 }
 
 test('what is owed comes with the first home page after signing in, not later', async ({
-  openApp,
-  page,
+  openInBrowser,
   workerSandbox,
 }) => {
   await owe(workerSandbox, BUYER, { r1: 45_000 });
-  const moved = await watchMoves(page);
-  await openApp();
+  const page = await openInBrowser({ prepare: watchMoves });
   // For longer than background requests wait while the app starts.
   await expect.poll(() => workerSandbox.callsTo('GET /system/announcement')).toHaveLength(1);
   await page.getByRole('button', { name: 'Sign in' }).click();
   await page.getByLabel('Email').fill(BUYER);
   await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
-  const before = await moved();
+  const before = await moved(page);
   await page.getByLabel('Password', { exact: true }).press('Enter');
   await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
   await expect(page.getByTestId('held-back')).toHaveCount(0);
-  expect((await moved()) - before).toBeLessThan(0.1);
+  expect((await moved(page)) - before).toBeLessThan(0.1);
 });
 
 test('the page slides aside for a refund that is new, which comes late', async ({
-  openApp,
-  page,
+  openInBrowser,
   workerSandbox,
 }) => {
-  const moved = await watchMoves(page);
-  await openApp({ as: BUYER });
-  const rooms = () => page.evaluate(() => localStorage.getItem('nuvel.home-rooms.v1'));
+  const page = await openInBrowser({ as: BUYER, prepare: watchMoves });
+  const rooms = () => stored(page).then((all) => all['nuvel.home-rooms.v1']);
   await expect.poll(rooms).toContain('unpaid');
   await owe(workerSandbox, BUYER, { r1: 45_000 });
   const late = { method: 'GET', path: '/payments/refund-details/pending', hold: true };
@@ -100,22 +93,20 @@ test('the page slides aside for a refund that is new, which comes late', async (
   await expect(page.getByTestId('home-refund')).toBeHidden();
   await workerSandbox.release();
   await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
-  expect(await moved()).toBeLessThan(0.05);
+  expect(await moved(page)).toBeLessThan(0.05);
 });
 
 test('a home page stands still when its categories do not come', async ({
-  openApp,
-  page,
+  openInBrowser,
   workerSandbox,
 }) => {
   const late = { method: 'GET', path: '/services/categories', delay_ms: 300 };
   await workerSandbox.answer({ ...late, status: 500 });
-  const moved = await watchMoves(page);
-  await openApp();
+  const page = await openInBrowser({ prepare: watchMoves });
   await expect(page.getByText('Browse by category')).toBeHidden();
   await expect(page.getByRole('heading', { name: 'Featured services' })).toBeInViewport();
   await expect(page.getByTestId('held-back')).toHaveCount(0);
-  expect(await moved()).toBeLessThan(0.05);
+  expect(await moved(page)).toBeLessThan(0.05);
 });
 
 test('an unpaid order is paid from the home page the way it names, and never asked for again', async ({
@@ -129,7 +120,7 @@ test('an unpaid order is paid from the home page the way it names, and never ask
   await expect(card.getByText(/١٣٠٬٠٠٠ د.ع عبر زين كاش$/)).toBeVisible();
   await pay.first().dblclick();
 
-  await expect(page.getByText('pay.zaincash.localhost')).toBeVisible();
+  await expect(page.getByText('pay.zaincash.')).toBeVisible();
   const asked = (await workerSandbox.log()).filter(({ path }) => path.endsWith('/payment-url'));
   expect(asked.map(({ body }) => body)).toEqual([{ provider: 'zain_cash', mobile: true }]);
   await page.frameLocator('iframe').getByRole('button', { name: /^ادفع/ }).click();
@@ -169,7 +160,7 @@ test('money that is owed is asked about once, one refund after the other', async
   const page = await openApp({
     language: 'ar',
     as: BUYER,
-    storage: { 'nuvel-sandbox.notifications': '{"on":true}' },
+    notificationsOn: true,
   });
   const banner = page.getByTestId('home-refund');
   await expect(banner).toContainText('٤٥٬٠٠٠ د.ع');

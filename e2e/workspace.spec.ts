@@ -1,7 +1,6 @@
-import type { Page } from '@playwright/test';
 import type { PortfolioItem, Review } from '@/core/records/people';
 import type { Service, ServiceCard } from '@/core/records/services';
-import { expect, scrollReported, test } from './app';
+import { expect, follow, type Page, scrollReported, test } from './app';
 import { picture } from './pictures';
 import type { Sandbox } from './sandbox';
 
@@ -15,11 +14,6 @@ const dialog = (page: Page, title: string) => page.getByRole('alertdialog', { na
 const answer = (page: Page, title: string, choice: string) =>
   dialog(page, title).getByRole('button', { name: choice, exact: true }).click();
 
-const follow = (page: Page, url: string) =>
-  page.evaluate((to) => {
-    location.hash = `link=${encodeURIComponent(to)}`;
-  }, url);
-
 /** From the menu of the profile tab. */
 async function openFromMenu(page: Page, entry: string): Promise<void> {
   await page.getByRole('tab', { name: /^(حسابي|Profile)/ }).click();
@@ -31,11 +25,7 @@ const findService = async (sandbox: Sandbox, slug: string) =>
 
 /** The card of a service in the seller's list. */
 const cardOf = (page: Page, { title }: Service) =>
-  page
-    .locator('div')
-    .filter({ has: page.getByRole('button', { name: new RegExp(`^${title}\\.`) }) })
-    .filter({ has: page.getByTestId('card-actions') })
-    .last();
+  page.getByTestId('card-actions').locator('..').filter({ hasText: title });
 
 test('paused over a dead line, resumed into a review, approved: the row follows, and buyers too', async ({
   openApp,

@@ -46,7 +46,7 @@ if (unknown.length > 0) {
 
 ensurePackages();
 const executablePath = ensureChromium();
-if (!process.env.PAGE_DIR) buildPage();
+if (!process.env.PAGE_DIR) await buildPage();
 const pageDir = resolve(process.env.PAGE_DIR ?? PAGE_DIR);
 const { chromium } = await import('@playwright/test');
 const browser = await chromium.launch({ executablePath });

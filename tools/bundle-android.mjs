@@ -1,7 +1,7 @@
 // Makes the phone's bytecode bundle, as a release build carries it, and prints its size.
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
-import { bin, endOnBundlerFailure, ensurePackages, giveUp, ROOT, run } from './setup.mjs';
+import { bin, endOnBundlerFailure, ensurePackages, giveUp, ROOT, runAside } from './setup.mjs';
 
 const FOLDER = join(ROOT, 'dist', 'android');
 const SAMPLE_SITE = 'https://nuvel.example';
@@ -12,11 +12,10 @@ const DEBUG_ID_MARK = 'sentry-dbid-';
 
 ensurePackages();
 rmSync(FOLDER, { recursive: true, force: true });
-const result = run(bin('expo'), ['export', '-p', 'android', '--output-dir', FOLDER], {
-  stdio: ['ignore', 'pipe', 'pipe'],
-  encoding: 'utf8',
+const result = await runAside(bin('expo'), ['export', '-p', 'android', '--output-dir', FOLDER], {
+  CI: '1',
   // Only a bundle for people needs the real site.
-  env: { CI: '1', EXPO_PUBLIC_SITE_ORIGIN: process.env.EXPO_PUBLIC_SITE_ORIGIN || SAMPLE_SITE },
+  EXPO_PUBLIC_SITE_ORIGIN: process.env.EXPO_PUBLIC_SITE_ORIGIN || SAMPLE_SITE,
 });
 endOnBundlerFailure(result, 'The phone’s bundle could not be made');
 

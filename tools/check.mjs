@@ -1,8 +1,7 @@
 // A quick look between two edits: types, lint, the compiler, and the unit tests of what changed.
-import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { bin, ensurePackages, ROOT } from './setup.mjs';
+import { bin, ensurePackages, ROOT, runAside } from './setup.mjs';
 
 ensurePackages();
 const changed = existsSync(join(ROOT, '.git')) ? ['--onlyChanged'] : [];
@@ -15,23 +14,10 @@ const steps = [
 ];
 
 /** All at once; only a step that fails has something to say. */
-function passes([name, command, args]) {
-  return new Promise((resolve) => {
-    const child = spawn(command, args, { cwd: ROOT, stdio: ['ignore', 'pipe', 'pipe'] });
-    let output = '';
-    for (const stream of [child.stdout, child.stderr]) {
-      stream.setEncoding('utf8').on('data', (text) => {
-        output += text;
-      });
-    }
-    child.on('error', (error) => {
-      output += error.message;
-    });
-    child.on('close', (code) => {
-      if (code !== 0) console.error(`— ${name}\n${output.trim()}\n`);
-      resolve(code === 0);
-    });
-  });
+async function passes([name, command, args]) {
+  const { status, output } = await runAside(command, args);
+  if (status !== 0) console.error(`— ${name}\n${output.trim()}\n`);
+  return status === 0;
 }
 
 const results = await Promise.all(steps.map(passes));

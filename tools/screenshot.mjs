@@ -15,7 +15,7 @@ const SIZE = { width: 390, height: 844 };
 
 ensurePackages();
 const executablePath = ensureChromium();
-if (!process.env.PAGE_DIR) buildPage();
+if (!process.env.PAGE_DIR) await buildPage();
 const { chromium } = await import('@playwright/test');
 
 const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts'], {

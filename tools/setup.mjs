@@ -1,10 +1,11 @@
 // What every command needs before it can work. Plain Node: no package is there yet on a fresh clone.
-import { spawnSync } from 'node:child_process';
+import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import {
   existsSync,
   readdirSync,
   readFileSync,
+  renameSync,
   rmSync,
   statfsSync,
   statSync,
@@ -44,6 +45,24 @@ export function run(command, args, { env = {}, ...options } = {}) {
     stdio: 'inherit',
     ...options,
     env: { ...process.env, ...QUIET_ENV, ...env },
+  });
+}
+
+/** Runs beside others, and keeps what it has to say. */
+export function runAside(command, args, env = {}) {
+  return new Promise((resolve) => {
+    const child = spawn(command, args, {
+      cwd: ROOT,
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: { ...process.env, ...QUIET_ENV, ...env },
+    });
+    let output = '';
+    const hear = (text) => {
+      output += text;
+    };
+    for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', hear);
+    child.on('error', ({ message }) => hear(message));
+    child.on('close', (status) => resolve({ status, output }));
   });
 }
 
@@ -169,15 +188,14 @@ export function ensureChromium() {
   );
 }
 
-export function endOnBundlerFailure({ status, stdout, stderr, error }, what) {
+export function endOnBundlerFailure({ status, output }, what) {
   if (status === 0) return;
-  const output = `${stdout ?? ''}${stderr ?? ''}${error?.message ?? ''}`;
   if (output.includes('ENOSPC')) giveUp(DISK_FULL);
   console.error(output.slice(-4000));
   giveUp(`${what}; the bundler says why above.`);
 }
 
-const PAGE_SOURCES = [
+const APP_SOURCES = [
   'index.ts',
   'index.web.ts',
   'src',
@@ -189,21 +207,43 @@ const PAGE_SOURCES = [
   'package.json',
   'package-lock.json',
 ];
-export const PAGE_DIR = join(ROOT, 'dist', 'web');
-const PAGE_STAMP = join(ROOT, 'dist', 'web.stamp');
 
-/** The browser app as the sandbox serves it; built only when something in it changed. */
+/** Bundles the app into `dist/NAME`, only when something in it changed since the last time. */
+async function bundle(name, title, { args, env, finish }) {
+  const folder = join(ROOT, 'dist', name);
+  const stamp = `${folder}.stamp`;
+  const settings = Object.entries(process.env).filter(([key]) => key.startsWith('EXPO_PUBLIC_'));
+  const wanted = fingerprint(APP_SOURCES, settings.sort());
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
+  rmSync(stamp, { force: true });
+  console.log(`Building ${title}…`);
+  const options = ['export', ...args, '--output-dir', folder];
+  const result = await runAside(bin('expo'), options, { ...env, CI: '1' });
+  endOnBundlerFailure(result, `Failed to build ${title}`);
+  finish?.(folder);
+  writeFileSync(stamp, wanted);
+}
+
+export const PAGE_DIR = join(ROOT, 'dist', 'web');
+
+/** The browser app as the sandbox serves it. */
 export function buildPage() {
-  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
-  const wanted = fingerprint(PAGE_SOURCES, settings.sort());
-  if (existsSync(PAGE_STAMP) && readFileSync(PAGE_STAMP, 'utf8') === wanted) return;
-  rmSync(PAGE_STAMP, { force: true });
-  console.log('Building the browser app…');
-  const result = run(bin('expo'), ['export', '-p', 'web', '--output-dir', PAGE_DIR], {
-    stdio: ['ignore', 'pipe', 'pipe'],
-    encoding: 'utf8',
-    env: { EXPO_PUBLIC_SANDBOX: '1', CI: '1' },
+  return bundle('web', 'the browser app', {
+    args: ['-p', 'web'],
+    env: { EXPO_PUBLIC_SANDBOX: '1' },
   });
-  endOnBundlerFailure(result, 'The browser app could not be built');
-  writeFileSync(PAGE_STAMP, wanted);
+}
+
+export const PHONE_BUNDLE = join(ROOT, 'dist', 'phone', 'app.js');
+
+/** The phone's app as plain JavaScript, for the phone that runs in Node. */
+export function buildPhone() {
+  return bundle('phone', 'the phone’s app', {
+    args: ['-p', 'android', '--no-bytecode', '--no-minify'],
+    env: { EXPO_PUBLIC_SITE_ORIGIN: 'https://nuvel.example' },
+    finish(folder) {
+      const code = join(folder, '_expo', 'static', 'js', 'android');
+      renameSync(join(code, readdirSync(code)[0]), PHONE_BUNDLE);
+    },
+  });
 }

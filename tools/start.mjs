@@ -25,7 +25,7 @@ async function showPeople() {
 
 const port = await freePort();
 ensurePackages();
-buildPage();
+await buildPage();
 
 const server = spawn(process.execPath, ['--import', 'tsx', 'sandbox/main.ts'], {
   cwd: ROOT,

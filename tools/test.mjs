@@ -1,25 +1,41 @@
-// Everything that proves the app: types, lint, the compiler, Kotlin, unit tests, journeys; with
-// --phone also the phone's bundle and the generated Android project. Ends with a line of figures.
+// Everything that proves the app: types, lint, the compiler, Kotlin, unit tests, and the journeys, in a
+// browser and on the phone; with --phone also the bytecode and the generated Android project. Ends
+// with a line of figures.
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { bin, buildPage, ensureChromium, ensurePackages, run } from './setup.mjs';
+import {
+  bin,
+  buildPage,
+  buildPhone,
+  ensureChromium,
+  ensurePackages,
+  run,
+  runAside,
+} from './setup.mjs';
 
 ensurePackages();
-const chromium = ensureChromium();
+ensureChromium();
 const reports = mkdtempSync(join(tmpdir(), 'nuvel-tests-'));
 process.on('exit', () => rmSync(reports, { recursive: true, force: true }));
 const total = { passed: 0, failed: 0 };
 
-function step(title, command, args, env) {
-  console.log(`\n— ${title}`);
-  return run(command, args, { env }).status;
+/** Tells what it has found once it is done. */
+async function step(title, command, args) {
+  const began = Date.now();
+  const { status, output } = await runAside(command, args);
+  const seconds = Math.round((Date.now() - began) / 1000);
+  console.log(`— ${title}: ${status === 0 ? 'passed' : 'failed'} (${seconds} s)`);
+  if (status !== 0) console.log(output.trim());
+  return status;
 }
 
 /** A step that passes or fails as a whole. */
-function check(title, command, args) {
-  total[step(title, command, args) === 0 ? 'passed' : 'failed'] += 1;
+async function check(title, command, args) {
+  total[(await step(title, command, args)) === 0 ? 'passed' : 'failed'] += 1;
 }
+
+const tool = (name, ...args) => [process.execPath, [`tools/${name}.mjs`, ...args]];
 
 /** Figures from a runner's own report; a runner that died without one counts as a failure. */
 function countReport(name, status, read) {
@@ -32,37 +48,45 @@ function countReport(name, status, read) {
   }
 }
 
-check('types', bin('tsc'), ['--noEmit']);
-check('import order', process.execPath, ['tools/import-order.mjs', '--check']);
-check('lint', bin('biome'), ['check', '--error-on-warnings', '.']);
-check('compiler', process.execPath, ['tools/check-compiler.mjs']);
-check('Kotlin', process.execPath, ['tools/check-kotlin.mjs']);
+async function unitTests() {
+  const report = `--outputFile=${join(reports, 'unit.json')}`;
+  const status = await step('unit tests', bin('jest'), ['--ci', '--silent', '--json', report]);
+  countReport(
+    'unit.json',
+    status,
+    ({ numPassedTests, numFailedTests, numRuntimeErrorTestSuites }) => [
+      numPassedTests,
+      numFailedTests + numRuntimeErrorTestSuites,
+    ],
+  );
+}
 
-const unit = step('unit tests', bin('jest'), [
-  '--ci',
-  '--silent',
-  '--json',
-  `--outputFile=${join(reports, 'unit.json')}`,
-]);
-countReport('unit.json', unit, (report) => [
-  report.numPassedTests,
-  report.numFailedTests + report.numRuntimeErrorTestSuites,
+async function phoneBundle() {
+  await buildPhone();
+  if (withPhone) await check('bytecode', ...tool('check-bytecode'));
+}
+
+// Side by side, as hardly one of them keeps more than a core busy; the journeys need all of them.
+const withPhone = process.argv.includes('--phone');
+await Promise.all([
+  buildPage(),
+  phoneBundle(),
+  unitTests(),
+  check('types', bin('tsc'), ['--noEmit']),
+  check('import order', ...tool('import-order', '--check')),
+  check('lint', bin('biome'), ['check', '--error-on-warnings', '.']),
+  check('compiler', ...tool('check-compiler')),
+  check('Kotlin', ...tool('check-kotlin')),
+  withPhone && check('the Android project', ...tool('generate-android')),
 ]);
 
-buildPage();
-const journeys = step('journeys', bin('playwright'), ['test'], {
-  CHROMIUM_PATH: chromium,
-  PLAYWRIGHT_JSON_OUTPUT_FILE: join(reports, 'journeys.json'),
-});
-countReport('journeys.json', journeys, ({ stats }) => [
+console.log('— journeys');
+const env = { PLAYWRIGHT_JSON_OUTPUT_FILE: join(reports, 'journeys.json') };
+const { status } = run(bin('playwright'), ['test'], { env });
+countReport('journeys.json', status, ({ stats }) => [
   stats.expected + stats.flaky,
   stats.unexpected,
 ]);
-
-if (process.argv.includes('--phone')) {
-  check('the phone’s bundle', process.execPath, ['tools/bundle-android.mjs']);
-  check('the Android project', process.execPath, ['tools/generate-android.mjs']);
-}
 
 console.log(`\n${total.passed} passed, ${total.failed} failed`);
 process.exit(total.failed ? 1 : 0);

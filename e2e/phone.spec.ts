@@ -1,0 +1,78 @@
+// The phone has to complain by itself: a journey that passes tells nothing of what went wrong aside.
+import { writeFileSync } from 'node:fs';
+import { setImmediate } from 'node:timers/promises';
+import { expect, test } from '@playwright/test';
+import { startPhone } from '../phone/host';
+
+/** An app of a few lines, which draws what `tree` returns. */
+const appOf = (code: string) => `
+  const ui = nativeFabricUIManager;
+  const draw = (...views) => ui.completeRoot(11, views);
+  const view = (tag, name, props, ...children) => {
+    const made = ui.createNode(tag, name, 11, props, null);
+    for (const child of children) ui.appendChild(made, child);
+    return made;
+  };
+  const native = (name) => nativeModuleProxy[name];
+  globalThis.RN$AppRegistry = { runApplication() { ${code} } };
+`;
+
+const text = `view(3, 'RCTRawText', { text: 'Hello' })`;
+const FAULTS: Record<string, [code: string, complaint: RegExp]> = {
+  'what nobody catches': [`throw new Error('lost')`, /^fatal: lost/],
+  'a promise that nobody catches': [
+    `Promise.reject(new Error('lost'))`,
+    /^unhandled rejection: lost/,
+  ],
+  'a call without all arguments': [
+    `native('DialogManagerAndroid').showAlert({})`,
+    /^refused call: DialogManagerAndroid/,
+  ],
+  'a call with null for a text': [
+    `expo.modules.ExpoSecureStore.getValueWithKeySync(null, {})`,
+    /^refused call: ExpoSecureStore/,
+  ],
+  'a prop of another kind': [
+    `draw(view(1, 'RCTView', { opacity: 'half' }))`,
+    /^wrong kind of prop: RCTView.opacity = "half"/,
+  ],
+  'a view that the phone lacks': [`draw(view(1, 'MapView', {}))`, /^unknown view: MapView/],
+  'a text outside a text': [
+    `draw(view(1, 'RCTView', { testID: 'card' }, ${text}))`,
+    /^text outside a text: Hello \(.*card/,
+  ],
+  'a picture that can’t be shown': [
+    `draw(view(1, 'RCTImageView', { source: [{ uri: 'data:image/svg+xml;base64,PHN2Zy8+' }] }))`,
+    /^picture: data:image\/svg/,
+  ],
+  nothing: [`draw(view(1, 'RCTView', {}, view(2, 'RCTText', {}, ${text})))`, /^$/],
+};
+
+for (const [name, [code, complaint]] of Object.entries(FAULTS)) {
+  test(`the phone complains of ${name}`, async () => {
+    const listeners = process.rawListeners('unhandledRejection');
+    const phones = await Promise.all([open(code), open('')]);
+    for (const phone of phones) await phone.settle();
+    const [heard, besides] = phones.map(({ problems }) =>
+      problems.map(({ kind, message, within }) => `${kind}: ${message} (${within})`).join(),
+    );
+    expect(heard).toMatch(complaint);
+    expect(besides, 'the phone beside it').toBe('');
+
+    for (const phone of phones) phone.stop();
+    await setImmediate();
+    expect(process.rawListeners('unhandledRejection')).toEqual(listeners);
+  });
+}
+
+function open(code: string) {
+  const bundle = test.info().outputPath(`${code.length}.js`);
+  writeFileSync(bundle, appOf(code));
+  return startPhone({
+    project: process.cwd(),
+    bundle,
+    server: 'http://localhost:1',
+    hosts: {},
+    storage: { values: {}, secure: {}, layout: {}, permissions: new Map(), pushToken: '' },
+  });
+}
