@@ -88,6 +88,30 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
   });
 });
 
+test('files and a long notice leave a small screen its messages and its field', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const id = await withSeller(workerSandbox);
+  const in20Hours = new Date(Date.now() + 20 * 3_600_000).toISOString();
+  await workerSandbox.set(`users/${BUYER}`, { chat_suspended_until: in20Hours });
+  const attachments = ['a.pdf', 'b.pdf', 'c.pdf'].map((filename) => ({ url: filename, filename }));
+  const page = await openApp({
+    as: BUYER,
+    link: `nuvel://messages/${id}`,
+    device: { fontScale: 1.3 },
+    storage: { 'chat-drafts.v1': JSON.stringify([[id, { text: '', attachments }]]) },
+  });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(page.getByText('Your chat is suspended until')).toBeInViewport();
+  await expect(page.getByLabel('Message text')).toBeInViewport({ ratio: 1 });
+  await expect(page.locator('[data-row]').last()).toBeInViewport();
+  const remove = page.getByRole('button', { name: 'Remove c.pdf' });
+  await remove.scrollIntoViewIfNeeded();
+  await remove.click();
+  await expect(remove).toBeHidden();
+});
+
 test('a picture still opens when the link that it was drawn from has run out', async ({
   openInBrowser,
   workerSandbox,

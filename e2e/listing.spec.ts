@@ -1,5 +1,5 @@
 import type { Service, ServiceCard } from '@/core/records/services';
-import { expect, follow, type OpenApp, type Page, test } from './app';
+import { expect, follow, type OpenApp, type Page, test, turnAway } from './app';
 import { type PickedPicture, picture } from './pictures';
 import type { Sandbox } from './sandbox';
 
@@ -179,6 +179,11 @@ test('a live listing is changed while reviewers move it: both stay, and buyers r
   const page = await openApp({ as: SELLER, link: editorOf(workerSandbox, live) });
   const title = field(page, 'Service title');
   await title.fill('A whole online shop, ready to sell');
+  // A small phone ends the app behind its gallery.
+  await turnAway(page, true);
+  await page.reload();
+  await follow(page, editorOf(workerSandbox, live));
+  await expect(title).toHaveValue('A whole online shop, ready to sell');
   await workerSandbox.review({
     service: live.id,
     decision: 'move_category',

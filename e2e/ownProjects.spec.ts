@@ -155,18 +155,21 @@ test('who goes elsewhere is asked on return, and hears at once that the project 
   };
 
   const advice = { severity: 'high', ar: 'اذكر المقاس.', en: 'Say how large they are.' };
-  await workerSandbox.answer({
-    method: 'POST',
-    path: '/jobs/precheck',
-    body: { items: [advice] },
-    hold: true,
-    times: 1,
-  });
+  const check = { method: 'POST', path: '/jobs/precheck', body: { items: [advice] }, hold: true };
+  await workerSandbox.answer({ ...check, times: 2 });
+  const hearAdvice = async () => {
+    const checked = page.waitForResponse(/precheck/);
+    await workerSandbox.release();
+    await checked;
+  };
+  // Who thinks better of it meanwhile has heard no advice yet.
+  await button(page, 'Post project').click();
+  await button(page, 'Back').click();
+  await answer(page, 'Discard this project?', 'Keep editing');
+  await hearAdvice();
   await button(page, 'Post project').click();
   await goElsewhere();
-  const checked = page.waitForResponse(/precheck/);
-  await workerSandbox.release();
-  await checked;
+  await hearAdvice();
   await expect(page.getByRole('alertdialog')).toBeHidden();
   await button(page, 'Back').press('Enter');
 

@@ -24,6 +24,14 @@ test('a guest who can’t sign in writes to support and returns to the form as i
   await page.getByRole('link', { name: 'ما زلت أحتاج المساعدة' }).click();
   await expect(message).toHaveValue('');
 
+  // Whoever opens it next begins with an empty form.
+  await message.fill('كلمات لم تُرسل');
+  await page.getByRole('button', { name: 'العودة إلى تسجيل الدخول' }).click();
+  await page.getByRole('link', { name: 'تواصل مع الدعم' }).click();
+  await expect(message).toHaveValue('');
+  await page.getByLabel('بريدك الإلكتروني').fill('challenge@nuvel.test');
+  await page.getByRole('radio', { name: 'الدفع' }).click();
+
   await message.fill('  دفعت ثمن الطلب ولا يظهر في حسابي  ');
   await send.click();
   const challenge = page.frameLocator('iframe');

@@ -60,11 +60,21 @@ test('an answer from a template arrives once, though its own answer is lost', as
   await page.getByRole('button', { name: 'Claim' }).click();
   await expect(page.getByRole('button', { name: 'Resolve' })).toBeVisible();
 
-  await page.getByRole('button', { name: 'Reply templates' }).click();
-  await page.getByRole('button', { name: 'استرداد المبلغ' }).click();
   const reply = page.getByLabel('Message text');
   const send = page.getByRole('button', { name: 'Send', exact: true });
-  await expect(reply).toHaveValue('مرحباً سارة، سيصلك مبلغ {amount} خلال ثلاثة أيام عمل.');
+  const insertTemplate = async () => {
+    await page.getByRole('button', { name: 'Reply templates' }).click();
+    await page.getByRole('button', { name: 'استرداد المبلغ' }).click();
+  };
+  // What would be cut is not put in.
+  await reply.fill('x'.repeat(4990));
+  await insertTemplate();
+  await expect(page.getByRole('alertdialog')).toContainText("The text doesn't fit");
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(reply).toHaveValue('x'.repeat(4990));
+  await reply.fill('');
+  await insertTemplate();
+  await expect(reply).toHaveValue(/^مرحباً سارة، .*\{amount\}/);
   await send.click();
   await expect(page.getByRole('alertdialog')).toContainText('Template fields left');
   await page.getByRole('alertdialog').getByRole('button').click();

@@ -1,15 +1,11 @@
 /** The site's page of questions: the app's own, each under the anchor that the app leads to. */
 import { faqSections } from '@/support/faq/faqSections';
 import { PLATFORM_FEE_PERCENT } from '../money/ledger';
-import type { SitePage } from './sheet';
+import { money, type SitePage } from './sheet';
 
 const SAMPLE_PRICE_IQD = 50_000;
 
 const same = (text: string) => ({ ar: text, en: text });
-const money = (amount: number) => ({
-  ar: `${amount.toLocaleString('ar-IQ')} د.ع`,
-  en: `${amount.toLocaleString('en-US')} IQD`,
-});
 const percent = (value: number) => ({ ar: `${value.toLocaleString('ar-IQ')}٪`, en: `${value}%` });
 const kept = 100 - PLATFORM_FEE_PERCENT;
 

@@ -5,7 +5,7 @@ import { ownReceipt } from '../money/history';
 import { confirmChange, payoutRules } from '../money/payoutAccounts';
 import { mustBeSignedIn, type World } from '../world';
 import { languageOf } from './pages';
-import { escapeHtml, type Language, sheet } from './sheet';
+import { escapeHtml, type Language, money, sheet } from './sheet';
 
 const BRAND = '<header><strong>Nuvel</strong></header>';
 
@@ -39,13 +39,7 @@ const LABELS: [Words, (receipt: Receipt, language: Language) => string | null][]
   ],
   [{ ar: 'استرداد للإيصال', en: 'Refund of receipt' }, (one) => one.refund_of],
   [{ ar: 'مرجع بوابة الدفع', en: 'Gateway reference' }, (one) => one.gateway_reference],
-  [
-    { ar: 'الإجمالي', en: 'Total' },
-    (one, language) =>
-      language === 'ar'
-        ? `${one.total.toLocaleString('ar-IQ')} د.ع`
-        : `${one.total.toLocaleString('en-US')} IQD`,
-  ],
+  [{ ar: 'الإجمالي', en: 'Total' }, (one, language) => money(one.total)[language]],
 ];
 
 function receiptSheet(receipt: Receipt, language: Language): string {

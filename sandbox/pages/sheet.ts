@@ -7,6 +7,11 @@ export interface SitePage {
   parts: { id?: string; ar: [string, string]; en: [string, string] }[];
 }
 
+export const money = (amount: number): Record<Language, string> => ({
+  ar: `${amount.toLocaleString('ar-IQ')} د.ع`,
+  en: `${amount.toLocaleString('en-US')} IQD`,
+});
+
 export const escapeHtml = (text: string) =>
   text.replace(
     /[&<>"']/g,

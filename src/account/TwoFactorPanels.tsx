@@ -1,7 +1,9 @@
 import { Text } from 'react-native';
 import { authApi } from '@/core/api/authApi';
+import { isRefusal } from '@/core/api/errorBody';
 import { useOpenScreen } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
+import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -44,7 +46,11 @@ export function TwoFactorOffPanel() {
   const begin = () =>
     run(async () => {
       const session = sessionNumber();
-      const { data } = await authApi.setup2FA();
+      const { data } = await authApi.setup2FA().catch((failure: unknown) => {
+        // It may have been turned on elsewhere.
+        if (isRefusal(failure)) void useAuthStore.getState().fetchUser();
+        throw failure;
+      });
       if (session !== sessionNumber()) return;
       keepSetup({ phase: 'enrolling', secret: data.secret, uri: data.otpauth_uri });
     });

@@ -8,7 +8,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { useStable } from '@/ui/useStable';
+import { useStable, useStableActions } from '@/ui/useStable';
 import { writeAccount } from './accountWrites';
 import {
   bioBlocksSave,
@@ -95,5 +95,6 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   };
   useHardwareBackGuard(hasChanges, leave);
 
-  return { user, form, change, saving, canSave, banner, setBanner, fieldErrors, save, leave };
+  const actions = useStableActions({ save, leave });
+  return { user, form, change, saving, canSave, banner, setBanner, fieldErrors, ...actions };
 }

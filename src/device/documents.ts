@@ -20,7 +20,10 @@ export function documentPickerAvailable(): boolean {
   return TurboModuleRegistry.get('RNDocumentPicker') != null;
 }
 
-/** An empty list when the person cancelled; rejects when the picker can't open. */
+/**
+ * An empty list when the person cancelled; rejects when the picker can't open. It knows only one file
+ * or any number: more than the limit may come, and whoever asked tells what is left out.
+ */
 export async function pickDocuments(options: {
   limit: number;
   types: string[] | null;
@@ -36,7 +39,6 @@ export async function pickDocuments(options: {
     });
     return picked
       .filter((file) => !file.error && file.uri)
-      .slice(0, options.limit)
       .map((file) => {
         if (!file.isVirtual) {
           return {

@@ -13,7 +13,7 @@ export async function pickDocuments(options: {
   if (options.limit <= 0 || !documentPickerAvailable()) return [];
   if (deviceSwitch().documentPicker === 'fails') throw new Error('The file picker did not open');
   const files = await chooseFiles({ accept: options.types, multiple: options.limit > 1 });
-  return files.slice(0, options.limit).map((file) => ({
+  return files.map((file) => ({
     uri: URL.createObjectURL(file),
     name: file.name,
     type: file.type || null,

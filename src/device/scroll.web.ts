@@ -153,11 +153,8 @@ export function useReadersPlace(list: ListRef, reading: Reading) {
 
 const rowsOf = (scroller: HTMLElement) => [...scroller.querySelectorAll<HTMLElement>('[data-row]')];
 
-/** Of what the row says: a date that stands above it in the row may leave when older rows come in. */
 const topOf = (row: HTMLElement, scroller: HTMLElement) =>
-  (row.lastElementChild ?? row).getBoundingClientRect().top -
-  scroller.getBoundingClientRect().top +
-  scroller.scrollTop;
+  row.getBoundingClientRect().top - scroller.getBoundingClientRect().top + scroller.scrollTop;
 
 /** The last row that begins above the edge; found by halves, as each look measures. */
 function placeIn(scroller: HTMLElement): ReadersPlace | null {

@@ -24,6 +24,7 @@ import { ReviewState } from './edit/ReviewState';
 import { RevisionRequest } from './edit/RevisionRequest';
 import { type ReviewStage, reviewStage } from './edit/reviewStage';
 import { descriptionChanged } from './edit/savedListing';
+import { useStoredEdits } from './edit/storedEdits';
 import { tellImageAdded } from './edit/tellImageAdded';
 import { useServiceEditor } from './edit/useServiceEditor';
 import { ServiceImagesPanel } from './images/ServiceImagesPanel';
@@ -38,9 +39,10 @@ import { useToFix } from './toFix';
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   const { value: service, error, reloadQuietly } = useOwnService(serviceId);
   const { categories, error: categoriesError } = useAllCategories();
+  const isRecalled = useStoredEdits();
   useNews(reloadQuietly);
 
-  if (!service || categories.length === 0) {
+  if (!service || categories.length === 0 || !isRecalled) {
     const isMissing = service === null;
     const message = isMissing
       ? t('لم يتم العثور على الخدمة.', 'Service not found.')
@@ -156,7 +158,14 @@ function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
           />
           <View style={styles.foot}>
             {!showsToFix && <ListingChecklist items={judgement.items} />}
-            <EditActions editor={editor} stage={stage} />
+            <EditActions
+              work={work}
+              isDirty={editor.isDirty}
+              save={editor.save}
+              send={editor.send}
+              open={editor.open}
+              stage={stage}
+            />
           </View>
         </BelowFold>
       </ListingPage>

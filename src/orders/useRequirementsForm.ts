@@ -76,7 +76,7 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
 
 export type RequirementsForm = ReturnType<typeof useRequirementsForm>;
 
-/** The files of all questions go one way, as they are attached to one question at a time. */
+/** The files of all questions go one way; what is picked is for the question attached to last. */
 function useAnswerFiles(
   files: UploadedFile[][],
   changeFiles: (question: number, update: (held: UploadedFile[]) => UploadedFile[]) => void,
@@ -89,7 +89,8 @@ function useAnswerFiles(
     purpose: 'requirements',
     stagedCount: files[question]?.length ?? 0,
     maxFiles: MAX_ANSWER_FILES,
-    onUploaded: (file) => changeFiles(question, (held) => [...held, file]),
+    field: question,
+    onUploaded: (file, field = question) => changeFiles(field, (held) => [...held, file]),
     onProblem,
   });
 
@@ -124,7 +125,7 @@ function useAnswerFiles(
   return {
     uploading: busy,
     /** Files on their way to a question, or stuck. */
-    uploadsOf: (at: number) => (at === question ? items : []),
+    uploadsOf: (at: number) => items.filter(({ field }) => field === at),
     cancelUpload: cancel,
     retryUpload: retry,
     removeFile: (at: number, url: string) =>
@@ -132,10 +133,6 @@ function useAnswerFiles(
     stopUploads: () => {
       for (const { id } of items) cancel(id);
     },
-    attach: (next: Attaching) => {
-      // What could not be uploaded elsewhere is given up.
-      if (next.question !== question) for (const { id } of items) cancel(id);
-      setAttaching({ ...next });
-    },
+    attach: (next: Attaching) => setAttaching({ ...next }),
   };
 }

@@ -5,6 +5,7 @@ import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
+import '@/listing/edit/storedEdits';
 // It brings back what was typed before the app restarted in another language.
 import './state/keptForms';
 import { setSessionNeighbours } from '@/core/session/neighbours';

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
@@ -17,6 +17,10 @@ export function useGuestSupport(initialEmail: string) {
   const [solved, setSolved] = useState(false);
   const { busy: sending, error, run } = useAction({ key: KEY, onSent: () => setSent(true) });
   const request = guestRequest(form);
+
+  // The next opening starts empty: somebody else may write then.
+  const forget = useEffectEvent(discard);
+  useEffect(() => () => forget(), []);
 
   return {
     form,

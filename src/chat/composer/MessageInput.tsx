@@ -1,16 +1,24 @@
-import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  ScrollView,
+  Text,
+  TextInput,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { countOfLimit, inputStart, t, textEnd } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { growingField } from '@/device/growingField';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { IconButton } from '@/ui/IconButton';
+import { linesHeight } from '@/ui/linesHeight';
 import { OptionsSheet } from '@/ui/OptionsSheet';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
+import { useKeyboardUp } from '@/ui/useKeyboardUp';
 import { ComposerAttachments } from '../files/ComposerAttachments';
 import type { StagedAttachment } from '../files/FileChips';
 import type { UploadView } from '../files/uploadQueue';
@@ -18,14 +26,13 @@ import { type BannerAction, ComposerBanner } from './ComposerBanner';
 import { type ComposerOptionActions, composerOptions } from './composerOptions';
 import { COMPOSER_COUNTER_AFTER_CHARS, COMPOSER_MAX_CHARS } from './composerRules';
 
-/** Two files and the edge of a third. */
-const FILES_MAX_HEIGHT = 140;
-const FIELD_LINE = 22;
+/** Shares of the screen's height that the field and what stands above it take at most. */
+const FIELD_MAX_SHARE = 0.23;
+const ABOVE_MAX_SHARE = 0.3;
+const ABOVE_KEYBOARD_MAX_SHARE = 0.15;
+const FIELD_MAX_LINES = 5;
 /** What the field is high around its lines. */
 const FIELD_FRAME = 22;
-const FIELD_MAX_HEIGHT = 140;
-/** On a small phone it takes no more of the screen, as the keyboard takes half of it. */
-const FIELD_MAX_SHARE = 0.18;
 
 export type MessageInputProps = ComposerOptionActions & {
   value: string;
@@ -74,30 +81,54 @@ export function MessageInput({
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [optionsOpen, setOptionsOpen] = useState(false);
-  const screenHeight = useWindowDimensions().height / fontScale();
-  const maxHeight = Math.min(FIELD_MAX_HEIGHT, screenHeight * FIELD_MAX_SHARE);
+  const above = useRef<ScrollView>(null);
+  const isTyping = useKeyboardUp();
+  const screenHeight = useWindowDimensions().height;
+  const minHeight = linesHeight(styles.field, 1) + FIELD_FRAME;
+  const maxHeight = Math.min(
+    linesHeight(styles.field, FIELD_MAX_LINES) + FIELD_FRAME,
+    screenHeight * FIELD_MAX_SHARE,
+  );
   const options = composerOptions(optionActions);
   const disabled = Boolean(disabledBanner);
   const uploading = uploads.some((upload) => upload.status !== 'failed');
   const hasContent = value.trim() !== '' || pendingAttachments.length > 0;
+  const hasNote = disabled || Boolean(error);
 
   return (
     <View style={styles.composer}>
-      {disabledBanner ? (
-        <ComposerBanner text={disabledBanner} action={disabledBannerAction} />
-      ) : error ? (
-        <ErrorNote message={error} />
-      ) : null}
-      <ComposerAttachments
-        staged={pendingAttachments}
-        uploads={uploads}
-        hint={attachHint}
-        disabled={submitting}
-        onRemove={onRemoveAttachment}
-        onCancel={onCancelUpload}
-        onRetry={onRetryUpload}
-        maxHeight={FILES_MAX_HEIGHT * fontScale()}
-      />
+      {(hasNote || pendingAttachments.length > 0 || uploads.length > 0) && (
+        <ScrollView
+          ref={above}
+          // What went wrong stands first, the newest file last.
+          onContentSizeChange={() =>
+            hasNote
+              ? above.current?.scrollTo({ y: 0, animated: false })
+              : above.current?.scrollToEnd({ animated: false })
+          }
+          style={[
+            styles.above,
+            { maxHeight: screenHeight * (isTyping ? ABOVE_KEYBOARD_MAX_SHARE : ABOVE_MAX_SHARE) },
+          ]}
+          contentContainerStyle={styles.aboveContent}
+          keyboardShouldPersistTaps="handled"
+        >
+          {disabledBanner ? (
+            <ComposerBanner text={disabledBanner} action={disabledBannerAction} />
+          ) : error ? (
+            <ErrorNote message={error} />
+          ) : null}
+          <ComposerAttachments
+            staged={pendingAttachments}
+            uploads={uploads}
+            hint={isTyping ? null : attachHint}
+            disabled={submitting}
+            onRemove={onRemoveAttachment}
+            onCancel={onCancelUpload}
+            onRetry={onRetryUpload}
+          />
+        </ScrollView>
+      )}
       <View style={styles.row}>
         {leading}
         {options.length > 0 && (
@@ -120,9 +151,15 @@ export function MessageInput({
           placeholder={disabled ? t('غير متاح', 'Unavailable') : placeholder}
           placeholderTextColor={colors.neutral[500]}
           accessibilityLabel={t('نص الرسالة', 'Message text')}
-          style={[styles.field, growingField, { maxHeight }, disabled && styles.fieldDisabled]}
+          style={[
+            styles.field,
+            growingField,
+            { minHeight, maxHeight },
+            disabled && styles.fieldDisabled,
+          ]}
         />
         <SendButton
+          minHeight={minHeight}
           busy={submitting}
           disabled={!hasContent || submitting || disabled || uploading}
           onPress={onSubmit}
@@ -143,9 +180,14 @@ export function MessageInput({
   );
 }
 
-type SendButtonProps = { busy: boolean; disabled: boolean; onPress: () => void };
+type SendButtonProps = {
+  minHeight: number;
+  busy: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
 
-function SendButton({ busy, disabled, onPress }: SendButtonProps) {
+function SendButton({ minHeight, busy, disabled, onPress }: SendButtonProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
@@ -155,11 +197,7 @@ function SendButton({ busy, disabled, onPress }: SendButtonProps) {
       aria-busy={busy}
       disabled={disabled}
       onPress={onPress}
-      style={[
-        styles.send,
-        { minHeight: FIELD_LINE * fontScale() + FIELD_FRAME },
-        disabled && !busy && styles.sendDisabled,
-      ]}
+      style={[styles.send, { minHeight }, disabled && !busy && styles.sendDisabled]}
     >
       {busy ? (
         <ActivityIndicator size="small" color={colors.onFill.text} />
@@ -177,6 +215,7 @@ function SendButton({ busy, disabled, onPress }: SendButtonProps) {
 
 const makeStyles = (c: Palette) => ({
   composer: {
+    flexShrink: 1,
     gap: spacing[2],
     paddingVertical: spacing[2],
     paddingHorizontal: spacing[3],
@@ -184,10 +223,12 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
     backgroundColor: c.neutral[0],
   },
+  // It gives way, so that the field stays in sight.
+  above: { flexGrow: 0, flexShrink: 1 },
+  aboveContent: { gap: spacing[2] },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing[1] },
   field: {
     flex: 1,
-    minHeight: 44,
     paddingVertical: 10,
     paddingHorizontal: spacing[4],
     borderWidth: 1,
@@ -196,7 +237,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[50],
     fontFamily: fonts.arabicMobileRegular,
     fontSize: 15,
-    lineHeight: FIELD_LINE,
+    lineHeight: 22,
     color: c.neutral[900],
     textAlign: inputStart,
     textAlignVertical: 'center',

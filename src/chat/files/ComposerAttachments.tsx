@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -16,8 +15,6 @@ type ComposerAttachmentsProps = {
   onRemove?: (id: string) => void;
   onCancel?: (id: string) => void;
   onRetry?: (id: string) => void;
-  /** Above the keyboard many files scroll, so that the conversation stays in sight. */
-  maxHeight?: number;
 };
 
 /** Files that go with a message or a form, and those still on their way. */
@@ -29,28 +26,20 @@ export function ComposerAttachments({
   onRemove,
   onCancel,
   onRetry,
-  maxHeight,
 }: ComposerAttachmentsProps) {
   const styles = useThemedStyles(makeStyles);
-  const list = useRef<ScrollView>(null);
   if (staged.length === 0 && uploads.length === 0) return null;
   const error = uploads.find((upload) => upload.error)?.error;
   return (
     <View style={styles.block}>
-      <ScrollView
-        ref={list}
-        onContentSizeChange={() => list.current?.scrollToEnd()}
-        style={[styles.list, { maxHeight }]}
-        contentContainerStyle={styles.chips}
-        keyboardShouldPersistTaps="handled"
-      >
+      <View style={styles.chips}>
         {staged.map((file) => (
           <StagedChip key={file.id} file={file} disabled={disabled} onRemove={onRemove} />
         ))}
         {uploads.map((upload) => (
           <UploadChip key={upload.id} upload={upload} onCancel={onCancel} onRetry={onRetry} />
         ))}
-      </ScrollView>
+      </View>
       {error ? (
         <Text style={styles.error} role="alert">
           {error}
@@ -63,7 +52,6 @@ export function ComposerAttachments({
 
 const makeStyles = (c: Palette) => ({
   block: { gap: spacing[2] },
-  list: { flexGrow: 0 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   error: { ...text.note(c), color: c.danger[700] },
   hint: text.caption(c),

@@ -20,6 +20,8 @@ export type UploadView = {
   status: 'queued' | 'uploading' | 'failed';
   /** Only when it has failed. */
   error?: string;
+  /** Which of its form's fields it is for, where there are several. */
+  field?: number;
 };
 
 export type PickedFile = FileCandidate & {
@@ -39,12 +41,20 @@ export type QueueOwner = {
   /** Files that the owner has already. */
   stagedCount: number;
   maxFiles: number;
-  onUploaded: (file: UploadedFile) => void;
+  /** Of a form with several fields for files: the one that gets what is picked now. */
+  field?: number;
+  onUploaded: (file: UploadedFile, field?: number) => void;
   /** The first problem of what was picked last, or null when there was none. */
   onProblem: (problem: string | null) => void;
 };
 
 let uploadsOfThisRun = 0;
+
+/** How many more files the owner's field takes; failed ones count until they are removed. */
+export const roomIn = (
+  { maxFiles, stagedCount, field }: Pick<QueueOwner, 'maxFiles' | 'stagedCount' | 'field'>,
+  items: readonly UploadView[],
+) => maxFiles - stagedCount - items.filter((item) => item.field === field).length;
 
 export function tooManyFiles(max: number): string {
   return t(
@@ -77,7 +87,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     for (const item of next) void upload(item);
   }
 
-  async function upload({ id, name, asset, picked }: UploadItem): Promise<void> {
+  async function upload({ id, name, asset, picked, field }: UploadItem): Promise<void> {
     const controller = new AbortController();
     const { signal } = controller;
     update(id, { status: 'uploading', progress: 0, error: undefined, controller });
@@ -87,7 +97,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       const file = await send({ ...asset, uri }, signal, (progress) => update(id, { progress }));
       if (signal.aborted) return;
       remove(id);
-      owner.onUploaded(file);
+      owner.onUploaded(file, field);
     } catch (failure) {
       if (signal.aborted) return;
       const error = namedProblem(name, getApiError(failure));
@@ -107,7 +117,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       : messagesApi.uploadAttachment(asset, purpose, onProgress, signal);
   }
 
-  const room = () => owner.maxFiles - owner.stagedCount - items.length;
+  const room = () => roomIn(owner, items);
 
   return {
     room,
@@ -125,7 +135,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     /** Takes what the rules and the room allow; the owner hears why the first other file is left out. */
     enqueue(candidates: readonly PickedFile[]): void {
       if (!isOpen) return;
-      const { purpose, maxFiles, onProblem } = owner;
+      const { purpose, maxFiles, field, onProblem } = owner;
       const space = room();
       const taken: UploadItem[] = [];
       let firstProblem: string | null = null;
@@ -133,7 +143,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
         const fault = pickedFileProblem(candidate, purpose);
         if (fault) firstProblem ??= namedProblem(candidate.name, fault);
         else if (taken.length >= space) firstProblem ??= tooManyFiles(maxFiles);
-        else taken.push(newItem(candidate, purpose));
+        else taken.push({ ...newItem(candidate, purpose), field });
       }
       onProblem(firstProblem);
       change([...items, ...taken]);
@@ -161,6 +171,8 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     },
   };
 }
+
+export type UploadQueue = ReturnType<typeof createUploadQueue>;
 
 function newItem(candidate: PickedFile, purpose: UploadPurpose): UploadItem {
   const name = uploadFileName(candidate, purpose);

@@ -127,6 +127,39 @@ test('a failed document keeps its place, and is copied anew for the next try', a
   expect(second?.body).toMatchObject({ purpose: 'requirements' });
 });
 
+test('a failed file waits in its field while another field gets its own', async () => {
+  const path = '/messages/attachments';
+  await sandbox.control('answer', { method: 'POST', path, status: 413, body: {}, times: 1 });
+  const got: [field: number | undefined, name: string][] = [];
+  const onProblem = jest.fn();
+  const { result, rerender } = await renderHook(
+    ({ field }: { field: number }) =>
+      useChatUploads({
+        purpose: 'requirements',
+        field,
+        stagedCount: 0,
+        maxFiles: 1,
+        onUploaded: ({ filename }, of) => got.push([of, filename]),
+        onProblem,
+      }),
+    { initialProps: { field: 0 } },
+  );
+  const add = (name: string) =>
+    act(() => result.current.enqueue([{ uri: `file:///${name}`, name, type: null, size: 9 }]));
+  await add('a.pdf');
+  await act(() => until(() => result.current.items[0]?.status === 'failed'));
+  expect(result.current.room).toBe(0);
+  await rerender({ field: 1 });
+  await add('b.pdf');
+  await act(() => until(() => got.length === 1));
+  await act(() => result.current.retry(result.current.items[0]!.id));
+  await act(() => until(() => got.length === 2));
+  expect(got).toEqual([
+    [1, 'b.pdf'],
+    [0, 'a.pdf'],
+  ]);
+});
+
 test('a cancelled upload is gone at once, and nothing of it shows later', async () => {
   await sandbox.control('answer', {
     method: 'POST',

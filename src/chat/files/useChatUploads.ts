@@ -1,5 +1,8 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { imagePickerErrorMessage } from '@/core/api/errors';
+import { useNavStore } from '@/core/navigation';
+import type { PushedScreen } from '@/core/pushedScreens';
+import { StackEntryContext } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable, pickDocuments } from '@/device/documents';
@@ -8,7 +11,13 @@ import { useSingleRun } from '@/ui/useSingleRun';
 import { photoFromCamera, takeChatPhoto } from './cameraChat';
 import { pickedPhotoName } from './photoNames';
 import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
-import { createUploadQueue, type QueueOwner, tooManyFiles } from './uploadQueue';
+import {
+  createUploadQueue,
+  type QueueOwner,
+  roomIn,
+  tooManyFiles,
+  type UploadQueue,
+} from './uploadQueue';
 
 const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
 
@@ -31,20 +40,19 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
  *     <RequirementFileList files={files} onRemove={...} />
  *     <FileUploads uploads={uploads} />
  *
- * Uploads end with whoever calls this.
+ * Uploads end with whoever calls this; a message's, once its conversation is left.
  */
 export function useChatUploads({
   maxFiles = MAX_FILES_PER_MESSAGE,
   conversationId = '',
   ...options
 }: UploadOptions) {
-  const [queue] = useState(() => createUploadQueue({ ...options, maxFiles }));
+  const queue = useQueue(conversationId !== '', { ...options, maxFiles });
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
   useEffect(() => {
     queue.serve({ ...options, maxFiles });
   });
-  useEffect(() => queue.open(), [queue]);
 
   const addPhotos = (pick: PhotoPick) => {
     if (pick.kind !== 'photos') return;
@@ -125,13 +133,36 @@ export function useChatUploads({
     items,
     /** Files are still on their way. */
     busy: items.some((item) => item.status !== 'failed'),
-    room: maxFiles - options.stagedCount - items.length,
+    room: roomIn({ ...options, maxFiles }, items),
     openAttachMenu,
     pickFiles,
     enqueue: queue.enqueue,
     cancel: queue.cancel,
     retry: queue.retry,
   };
+}
+
+const ofScreens = new WeakMap<PushedScreen, UploadQueue>();
+
+const isStillOpen = (screen: PushedScreen) =>
+  Object.values(useNavStore.getState().stacks).some((stack) => stack.includes(screen));
+
+/**
+ * The queue of a screen goes on while the screen is only taken down: Android makes the app's window
+ * anew when the size of its letters is changed.
+ */
+function useQueue(isScreens: boolean, owner: QueueOwner): UploadQueue {
+  const entry = useContext(StackEntryContext);
+  const screen = isScreens ? entry : null;
+  const [queue] = useState(() => (screen && ofScreens.get(screen)) ?? createUploadQueue(owner));
+  useEffect(() => {
+    const end = queue.open();
+    if (screen) ofScreens.set(screen, queue);
+    return () => {
+      if (!screen || !isStillOpen(screen)) end();
+    };
+  }, [queue, screen]);
+  return queue;
 }
 
 function pickerOpenErrorMessage(): string {

@@ -45,8 +45,14 @@ function toGroup(key: string, members: Conversation[]): ConversationGroup {
 
 const isUnread = ({ unread_count = 0 }: Conversation) => unread_count > 0;
 
-function activity({ last_message_at, created_at }: Conversation): number {
-  return Date.parse(last_message_at ?? created_at) || 0;
+/** Each date is read once: people with hundreds of conversations sort them at every page. */
+const times = new WeakMap<Conversation, number>();
+
+function activity(conversation: Conversation): number {
+  const { last_message_at, created_at } = conversation;
+  const time = times.get(conversation) ?? (Date.parse(last_message_at ?? created_at) || 0);
+  times.set(conversation, time);
+  return time;
 }
 
 /** Two people who have nothing with each other yet but this talk. */

@@ -1,11 +1,49 @@
+import { messagesApi } from '@/core/api/messagesApi';
 import type { Conversation } from '@/core/records/messages';
 import { changeRead } from '@/core/serverRead';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
-import type { NumberedPage } from '@/ui/lists/numberedPages';
+import { mergeFreshHead } from '@/ui/lists/rowMerging';
 
 export const INBOX_KEY = 'inbox-conversations';
 
-export type HeldInbox = NumberedPage<Conversation>;
+export type HeldInbox = {
+  rows: Conversation[];
+  /** How many of the longer pages have been read; they begin with the first page's rows. */
+  longPages: number;
+  hasMore: boolean;
+};
+
+const PAGE_SIZE = 20;
+/** Of those that follow: many conversations with few people make few rows. */
+const LONG_PAGE_SIZE = 50;
+
+/** For `useServerRead`. */
+export const inboxReading = {
+  async ask(held: HeldInbox | undefined, mode: string): Promise<HeldInbox> {
+    if (held && mode === 'more') {
+      const page = held.longPages + 1;
+      const next = await messagesApi.listConversations({ page, page_size: LONG_PAGE_SIZE });
+      return {
+        rows: mergeFreshHead(held.rows, next.conversations),
+        longPages: page,
+        hasMore: page < next.total_pages,
+      };
+    }
+    const head = await messagesApi.listConversations({ page: 1, page_size: PAGE_SIZE });
+    const hasMore = head.total_pages > 1;
+    if (!held || mode !== 'quiet' || !hasMore)
+      return { rows: head.conversations, longPages: 0, hasMore };
+    // What new rows push off the first page may still be unread.
+    const rows = mergeFreshHead(held.rows, head.conversations);
+    const oldest = head.conversations.at(-1);
+    const isJoined = held.rows.some(
+      ({ id, last_message_at }) => id === oldest?.id && last_message_at === oldest.last_message_at,
+    );
+    // Where all of the first page is news, there may be more of it on the next.
+    return isJoined ? { ...held, rows } : { rows, longPages: 0, hasMore };
+  },
+  hasMore: ({ hasMore }: HeldInbox) => hasMore,
+};
 
 /** What a live "message" frame tells. */
 export type MessageFrame = {

@@ -1,3 +1,4 @@
+import { messagesApi } from '@/core/api/messagesApi';
 import type { Conversation } from '@/core/records/messages';
 import {
   groupConversations,
@@ -5,7 +6,7 @@ import {
   groupRowConversation,
   threadLabel,
 } from './conversationGroups';
-import { applyIncomingMessage } from './heldInbox';
+import { applyIncomingMessage, inboxReading } from './heldInbox';
 import { formatRelativeDate, rowPreview } from './rowWords';
 
 const NOW = Date.parse('2026-05-20T12:00:00Z');
@@ -97,6 +98,30 @@ test('people stand by their newest words, requests to support each for itself', 
     talk('a2', 9, ORDER),
   ]);
   expect(groups.map(({ latest }) => latest.id)).toEqual(['a2', 'b', 's1', 's2', 'never']);
+});
+
+test('hundreds of conversations are read in few calls, and none is missed after a long absence', async () => {
+  let all = Array.from({ length: 230 }, (_, place) => talk(`t${place}`, -place));
+  const list = jest.spyOn(messagesApi, 'listConversations');
+  list.mockImplementation(async ({ page = 1, page_size = 20 } = {}) => ({
+    conversations: all.slice((page - 1) * page_size, page * page_size),
+    page,
+    total_pages: Math.ceil(all.length / page_size),
+  }));
+  const readOn = async (from: Awaited<ReturnType<typeof inboxReading.ask>>) => {
+    let held = from;
+    while (inboxReading.hasMore(held)) held = await inboxReading.ask(held, 'more');
+    return held;
+  };
+  const held = await readOn(await inboxReading.ask(undefined, 'first'));
+  expect(held.rows).toHaveLength(230);
+  expect(list).toHaveBeenCalledTimes(6);
+
+  all = [talk('new', 9), ...all];
+  const fresh = await inboxReading.ask(held, 'quiet');
+  expect([fresh.rows.length, inboxReading.hasMore(fresh)]).toEqual([231, false]);
+  all = [...Array.from({ length: 30 }, (_, place) => talk(`n${place}`, 99 - place)), ...all];
+  expect((await readOn(await inboxReading.ask(fresh, 'quiet'))).rows).toHaveLength(261);
 });
 
 describe('a live message', () => {

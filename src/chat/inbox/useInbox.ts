@@ -1,48 +1,30 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
-import { messagesApi } from '@/core/api/messagesApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { useWsEvent } from '@/core/live/useWsEvent';
 import { useOpenScreen } from '@/core/openScreen';
 import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
-import { numberedPages } from '@/ui/lists/numberedPages';
-import { mergeFreshHead } from '@/ui/lists/rowMerging';
 import { primeHeaderSeed } from '../thread/headerSeed';
 import { groupConversations } from './conversationGroups';
 import {
   type HeldInbox,
   hearMessage,
   INBOX_KEY,
+  inboxReading,
   type MessageFrame,
   markConversationRead,
 } from './heldInbox';
 import { usePeopleOnline } from './usePeopleOnline';
 
-const INBOX_PAGE_SIZE = 20;
 const INBOX_POLL_MS = 30_000;
 /** Of a burst only the last message is asked about. */
 const INBOX_REFETCH_DEBOUNCE_MS = 2000;
 const INBOX_FOREGROUND_MIN_AWAY_MS = 2000;
 
-const pages = numberedPages(async (page) => {
-  const answer = await messagesApi.listConversations({ page, page_size: INBOX_PAGE_SIZE });
-  return { rows: answer.conversations, page: answer.page, totalPages: answer.total_pages };
-});
-
-const reading: typeof pages = {
-  ...pages,
-  async ask(held, mode) {
-    const fresh = await pages.ask(held, mode);
-    if (!held || mode !== 'quiet' || fresh.totalPages <= 1) return fresh;
-    // What new rows push off the first page may still be unread.
-    return { ...fresh, rows: mergeFreshHead(held.rows, fresh.rows) };
-  },
-};
-
 /** All conversations, one row a person, as they are now. */
 export function useInbox() {
-  const { value, ...read } = useServerRead<HeldInbox>(INBOX_KEY, reading);
+  const { value, ...read } = useServerRead<HeldInbox>(INBOX_KEY, inboxReading);
   const rows = value?.rows ?? [];
   const latestRows = useRef(rows);
   useEffect(() => {

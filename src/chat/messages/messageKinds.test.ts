@@ -43,6 +43,7 @@ test.each([
   ['\u{1F4CE}', 1, '(attachment)'],
   ['', 3, '(attachment)'],
   [null, 0, null],
+  [null, 1, 'Message deleted'],
   [' See you ', 2, 'See you'],
 ])('a newest text “%s” of %d messages previews as %s', (text, count, expected) => {
   expect(conversationPreview(text, count)).toBe(expected);

@@ -73,6 +73,8 @@ export function conversationPreview(
   lastText: string | null | undefined,
   messageCount: number,
 ): string | null {
+  // Messages, but no words of any: all were deleted.
+  if (lastText === null && messageCount > 0) return t('حُذفت الرسالة', 'Message deleted');
   const text = (lastText ?? '').trim();
   if (isAttachmentPlaceholder(text) || (!text && messageCount > 0)) return placeholder();
   return text || null;

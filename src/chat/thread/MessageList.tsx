@@ -48,7 +48,11 @@ export function MessageList(props: MessageListProps) {
     stick,
   });
   const now = useNow();
-  const dayStarts = dayStartIds(rows);
+  // Of what is drawn: a date that went before the older rows are there would move the others.
+  const dayStarts = dayStartIds(drawn);
+  const dayOf = (message?: Message) =>
+    message && dayStarts.has(message.id) ? message.created_at : undefined;
+  const firstDay = dayOf(drawn[0]);
   const loadOlder = () => {
     if (history.rows) stick.release();
     history.loadOlder();
@@ -69,12 +73,13 @@ export function MessageList(props: MessageListProps) {
           failed={history.failed}
           onPress={loadOlder}
         />
+        {firstDay && <DaySeparator iso={firstDay} />}
       </View>
-      {drawn.map((message) => (
+      {drawn.map((message, place) => (
         <MessageRow
           key={message.id}
           message={message}
-          startsDay={dayStarts.has(message.id)}
+          nextDay={dayOf(drawn[place + 1])}
           viewerId={viewerId}
           failed={props.failedIds?.has(message.id)}
           declining={props.decliningIds?.has(message.id)}
@@ -90,18 +95,19 @@ export function MessageList(props: MessageListProps) {
 
 type MessageRowProps = MessageState & {
   message: Message;
-  startsDay: boolean;
+  /** The message below it begins this day: what stands above a row may change, the row itself not. */
+  nextDay?: string;
   handlers: MessageHandlers;
   rowProps: (id: string) => ViewProps;
 };
 
 /** Drawn again only when something of its own has changed: a conversation has hundreds of them. */
 const MessageRow = memo(function MessageRow(props: MessageRowProps) {
-  const { message, startsDay, handlers, rowProps, ...state } = props;
+  const { message, nextDay, handlers, rowProps, ...state } = props;
   return (
     <View {...rowProps(message.id)}>
-      {startsDay && <DaySeparator iso={message.created_at} />}
       {renderMessage(message, state, handlers)}
+      {nextDay && <DaySeparator iso={nextDay} />}
     </View>
   );
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { withQuickReply } from '../composer/composerRules';
+import { fitsMessage } from '../composer/fitsMessage';
 import { MessageInput } from '../composer/MessageInput';
 import { QuickRepliesPicker } from '../composer/QuickRepliesPicker';
 import { useChatDraft } from '../composer/useChatDraft';
@@ -75,7 +76,10 @@ export function ThreadComposer(props: ThreadComposerProps) {
       <QuickRepliesPicker
         visible={picking}
         onClose={() => setPicking(false)}
-        onInsert={(reply) => change((held) => ({ text: withQuickReply(held.text, reply) }))}
+        onInsert={(reply) => {
+          const whole = withQuickReply(text, reply);
+          if (fitsMessage(whole)) change({ text: whole });
+        }}
         onManagePress={() => open({ kind: 'quick_replies' })}
       />
     </>

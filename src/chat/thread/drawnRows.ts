@@ -6,6 +6,8 @@ export type DrawnRange = {
   fromId: string;
   /** Null: up to the newest row, also to those that come. */
   toId: string | null;
+  /** It began with the oldest row that was held; what has come above since isn't drawn yet. */
+  beginsAtFirst: boolean;
 };
 
 const FIRST_ROWS = 15;
@@ -14,8 +16,9 @@ const MORE_ROWS = 20;
 /** Begins at a row, or shows the newest ones. */
 export function openRange(ids: readonly string[], topId?: string): DrawnRange {
   const at = topId === undefined ? -1 : ids.indexOf(topId);
-  if (at < 0) return { fromId: ids[Math.max(0, ids.length - FIRST_ROWS)] ?? '', toId: null };
-  return { fromId: ids[at] ?? '', toId: ids[at + FIRST_ROWS] ?? null };
+  const from = at < 0 ? Math.max(0, ids.length - FIRST_ROWS) : at;
+  const toId = at < 0 ? null : (ids[at + FIRST_ROWS] ?? null);
+  return { fromId: ids[from] ?? '', toId, beginsAtFirst: from === 0 };
 }
 
 /** Both ends as places in the list, the second one not included; a range that is gone opens anew. */
@@ -37,5 +40,7 @@ export function grownRange(
   const grownTo = down ? to + MORE_ROWS : to;
   const fromId = ids[grownFrom] ?? range.fromId;
   const toId = grownTo >= ids.length ? null : (ids[grownTo - 1] ?? null);
-  return fromId === range.fromId && toId === range.toId ? range : { fromId, toId };
+  return fromId === range.fromId && toId === range.toId
+    ? range
+    : { fromId, toId, beginsAtFirst: grownFrom === 0 };
 }

@@ -81,11 +81,11 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
     onEnd: (metrics) => stick.endUserScroll(seen(metrics)),
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what has grown may not be enough yet
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has grown may not be enough yet, and an older page changes nothing that is drawn
   useEffect(() => {
     isGrowing.current = false;
     place.settle();
-  }, [range, place]);
+  }, [range, place, ids[0]]);
 
   const followEnd = () => {
     if (!stick.shouldFollow()) return;
@@ -111,8 +111,7 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
   );
   return {
     drawn,
-    /** The oldest message that is held is drawn. */
-    beginsAtFirst: from === 0,
+    beginsAtFirst: range.beginsAtFirst,
     listProps: { ...place.listProps, ...ownScrolling },
     rowProps: place.rowProps,
   };

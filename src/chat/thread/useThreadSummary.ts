@@ -13,13 +13,16 @@ const summaryKey = (conversationId: string) => `thread-summary:${conversationId}
 export function useThreadSummary(conversationId: string) {
   const [seed] = useState(() => takeHeaderSeed(conversationId));
   const cameAt = useRef(Number.POSITIVE_INFINITY);
-  const { value, reloadQuietly } = useServerRead<Conversation>(summaryKey(conversationId), {
-    async ask() {
-      const summary = await messagesApi.getConversationSummary(conversationId);
-      cameAt.current = Date.now();
-      return summary;
+  const { value, loading, reloadQuietly } = useServerRead<Conversation>(
+    summaryKey(conversationId),
+    {
+      async ask() {
+        const summary = await messagesApi.getConversationSummary(conversationId);
+        cameAt.current = Date.now();
+        return summary;
+      },
     },
-  });
+  );
   const summary = value ?? seed;
   const header = summary && deriveHeaderInfo(summary);
   return {
@@ -36,6 +39,8 @@ export function useThreadSummary(conversationId: string) {
           summaryAfterOrderStatus(held, status),
         );
       }
+      // The first answer may be on its way still.
+      if (loading) return;
       if (status || !value || header?.lockMessage) reloadQuietly();
     },
   };

@@ -21,10 +21,11 @@ export function useIsOnline({ id, is_online }: Seller): boolean {
   return useLivePresence([id])[id]?.online ?? is_online === true;
 }
 
+type FreelancerBlockProps = { freelancer: Seller; online: boolean };
+
 /** Who offers a service: picture, name, presence, level. */
-export function FreelancerBlock({ freelancer }: { freelancer: Seller }) {
+export function FreelancerBlock({ freelancer, online }: FreelancerBlockProps) {
   const styles = useThemedStyles(makeStyles);
-  const online = useIsOnline(freelancer);
   const name = cardSellerName(freelancer);
   const { username, seller_level: level } = freelancer;
   const handle = ltrIsolate(`@${username}`);

@@ -126,7 +126,7 @@ function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) 
       onPress={() => openScreen({ kind: 'freelancer_profile', username })}
       style={styles.seller}
     >
-      <FreelancerBlock freelancer={seller} />
+      <FreelancerBlock freelancer={seller} online={online} />
       <Icon name="chevron-forward" size={18} tone="subtle" />
     </PressSurface>
   );

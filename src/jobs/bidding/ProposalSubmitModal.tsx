@@ -74,8 +74,8 @@ export function ProposalSubmitModal({
           key={`${at} ${question}`}
           question={question}
           place={at + 1}
-          answer={form.answers[at] ?? ''}
-          onAnswer={(answer) => form.answer(at, answer)}
+          answer={form.answers[question] ?? ''}
+          onAnswer={(answer) => form.answer(question, answer)}
           editable={editable}
         />
       ))}

@@ -52,8 +52,13 @@ test.each([
 
 test('every question of the buyer has an answer, in their order', () => {
   const questions = ['Printed before?', 'When?'];
-  expect(unansweredProblem(form({ answers: ['yes', ' a '] }), questions)).toMatch(/Answer/);
-  const answered = form({ answers: [' yes ', 'now'], duration: ' ', attachments: ['/a.pdf'] });
+  const answers = { 'When?': 'now', 'Printed before?': ' yes ' };
+  expect(unansweredProblem(form({ answers: { ...answers, 'When?': ' a ' } }), questions)).toMatch(
+    /Answer/,
+  );
+  // The buyer has put another question in its place since.
+  expect(unansweredProblem(form({ answers }), ['Printed before?', 'Where?'])).toMatch(/Answer/);
+  const answered = form({ answers, duration: ' ', attachments: ['/a.pdf'] });
   expect(unansweredProblem(answered, questions)).toBeNull();
   expect(proposalDraft(answered, questions)).toEqual({
     cover_letter: LETTER,

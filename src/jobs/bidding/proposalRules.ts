@@ -15,8 +15,8 @@ const BUDGET_STRETCH = 2;
 /** A proposal as it is being written. */
 export type ProposalForm = {
   bid: string;
-  /** By the position of the buyer's question. */
-  answers: readonly string[];
+  /** By the buyer's question: once it asks something else, nothing answers it. */
+  answers: Readonly<Record<string, string>>;
   duration: string;
   letter: string;
   /** Addresses of uploaded work samples. */
@@ -25,7 +25,7 @@ export type ProposalForm = {
 
 export const EMPTY_PROPOSAL: ProposalForm = {
   bid: '',
-  answers: [],
+  answers: {},
   duration: '',
   letter: '',
   attachments: [],
@@ -82,7 +82,9 @@ export function unansweredProblem(
   { answers }: ProposalForm,
   questions: readonly string[],
 ): string | null {
-  const isMissing = questions.some((_, at) => (answers[at] ?? '').trim().length < ANSWER_MIN);
+  const isMissing = questions.some(
+    (question) => (answers[question] ?? '').trim().length < ANSWER_MIN,
+  );
   return isMissing
     ? t(
         'أجب عن أسئلة المشتري قبل إرسال عرض السعر.',
@@ -98,7 +100,7 @@ export function proposalDraft(form: ProposalForm, questions: readonly string[]):
     cover_letter: form.letter.trim(),
     bid_amount: typedBid(form.bid) ?? 0,
     ...(questions.length > 0 && {
-      screening_answers: questions.map((_, at) => (form.answers[at] ?? '').trim()),
+      screening_answers: questions.map((question) => (form.answers[question] ?? '').trim()),
     }),
     ...(duration && { estimated_duration: duration }),
     ...(form.attachments.length > 0 && { attachments: [...form.attachments] }),

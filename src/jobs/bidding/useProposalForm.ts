@@ -55,10 +55,8 @@ export function useProposalForm(
       change(typed);
       if (typed.duration === undefined) setError(null);
     },
-    answer: (at: number, text: string) =>
-      change((now) => ({
-        answers: questions.map((_, i) => (i === at ? text : (now.answers[i] ?? ''))),
-      })),
+    answer: (question: string, text: string) =>
+      change((now) => ({ answers: { ...now.answers, [question]: text } })),
     submit,
   };
 }

@@ -10,6 +10,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
+import { useStableActions } from '@/ui/useStable';
 import { BriefChecklist } from './BriefChecklist';
 import { BudgetField } from './BudgetField';
 import { writtenLength } from './briefTemplate';
@@ -62,7 +63,8 @@ export function ProjectFormPage({
   isEdited = false,
 }: ProjectFormPageProps) {
   const styles = useThemedStyles(makeStyles);
-  const { busy, error, submit, nudge } = submission;
+  const { busy, error, nudge } = submission;
+  const { leave, submit } = useStableActions({ leave: onBack, submit: submission.submit });
   const publishAsService = usePublishAsService();
   const scroller = useRef<ScrollView>(null);
   // The message pushes the button down, on a small phone out of sight.
@@ -71,7 +73,7 @@ export function ProjectFormPage({
   }, [error]);
   return (
     <View style={styles.screen}>
-      <ScreenHeader title={title} backLabel={t('عودة', 'Back')} onBack={onBack} />
+      <ScreenHeader title={title} backLabel={t('عودة', 'Back')} onBack={leave} />
       <FormBody scroller={scroller} contentStyle={styles.page}>
         <View style={styles.head}>
           <View style={styles.introduction}>

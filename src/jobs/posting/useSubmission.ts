@@ -84,8 +84,9 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       const problem = findProblem();
       setError(problem);
       if (problem !== null) return;
-      const advice = await advise();
+      const { advice, noteHeard } = await advise();
       if (!isOpen() || calledOff.current) return;
+      noteHeard();
       if (advice.length > 0) {
         const tell = () => tellAdvice(advice, words.anyway, () => void submit(acknowledged));
         if (inFront()) tell();
@@ -149,21 +150,27 @@ function useOutcome() {
   return { sent, noteSent };
 }
 
-/** What the server would mend, once for the same brief; a check that fails finds nothing. */
-function useAdvice(form: ProjectForm): () => Promise<string[]> {
-  const checked = useRef<string | null>(null);
+/**
+ * What the server would mend; nothing more once it was heard for the same brief. A check that fails
+ * finds nothing.
+ */
+function useAdvice(form: ProjectForm) {
+  const heard = useRef<string | null>(null);
   return async () => {
     const draft = projectPrecheckBody(form);
     const key = JSON.stringify(draft);
-    if (checked.current === key) return [];
-    checked.current = key;
+    const noteHeard = () => {
+      heard.current = key;
+    };
+    if (heard.current === key) return { advice: [], noteHeard };
     const items = await jobsApi.precheck(draft).then(
       (answer) => answer.items ?? [],
       () => [],
     );
-    return items
+    const advice = items
       .filter(({ severity }) => severity !== 'info')
       .map((item) => (isAr ? item.ar : item.en));
+    return { advice, noteHeard };
   };
 }
 

@@ -5,7 +5,8 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
 import { useAllCategories } from '@/discover/browse/useCategories';
-import { useStable } from '@/ui/useStable';
+import { useStable, useStableActions } from '@/ui/useStable';
+import { useUnchanged } from '@/ui/useUnchanged';
 import { bulletLines, sendBlockers } from '../checklist/listingChecklist';
 import { CREATE_FIELD_ORDER } from '../formFields';
 import { useReviewTime } from '../reviewTime';
@@ -30,7 +31,7 @@ export function useCreateListing(prefill: ListingPrefill) {
 
   // Behind the typing, so that no letter waits for it.
   const seen = useDeferredValue(form);
-  const judgement = judgeNewListing(seen, category);
+  const judgement = useUnchanged(judgeNewListing(seen, category));
 
   const send = (mode: SendMode) => {
     if (isAtWork(NEW_LISTING) || form.createdId) return;
@@ -116,8 +117,10 @@ export function useCreateListing(prefill: ListingPrefill) {
     showsErrors,
     work,
     jumper,
-    jumpToMissing: () => jumper.toMissing(judgement, CREATE_FIELD_ORDER),
-    send,
-    leave,
+    ...useStableActions({
+      jumpToMissing: () => jumper.toMissing(judgeNewListing(form, category), CREATE_FIELD_ORDER),
+      send,
+      leave,
+    }),
   };
 }

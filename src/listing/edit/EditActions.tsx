@@ -11,11 +11,13 @@ import { usePayoutReady } from '../payout/usePayoutReady';
 import type { ReviewStage } from './reviewStage';
 import type { useServiceEditor } from './useServiceEditor';
 
-type EditActionsProps = { editor: ReturnType<typeof useServiceEditor>; stage: ReviewStage };
+type EditActionsProps = Pick<
+  ReturnType<typeof useServiceEditor>,
+  'work' | 'isDirty' | 'save' | 'send' | 'open'
+> & { stage: ReviewStage };
 
 /** What can be done with the listing as it stands, and where there is help. */
-export function EditActions({ editor, stage }: EditActionsProps) {
-  const { work, isDirty, save, send, open } = editor;
+export function EditActions({ work, isDirty, save, send, open, stage }: EditActionsProps) {
   const payoutReady = usePayoutReady();
   const rests = work.doing !== null;
   const saveChanges = {

@@ -14,7 +14,8 @@ import {
   discardPendingEditLabel,
 } from '@/discover/moderation/moderationWords';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useStable } from '@/ui/useStable';
+import { useStable, useStableActions } from '@/ui/useStable';
+import { useUnchanged } from '@/ui/useUnchanged';
 import { bulletLines, failingHard, sendBlockers } from '../checklist/listingChecklist';
 import { EDIT_FIELD_ORDER } from '../formFields';
 import type { ServiceForm } from '../listingForm';
@@ -26,6 +27,7 @@ import { useStackPlace } from '../useStackPlace';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
+import { editsKey, storeEditsSoon } from './storedEdits';
 
 type Typed = Partial<ServiceForm> | ((now: ServiceForm) => Partial<ServiceForm>);
 
@@ -35,7 +37,9 @@ export function useServiceEditor(service: Service, categories: readonly Category
   const { id } = service;
   const openScreen = useOpenScreen();
   const saved = serviceToForm(service, categories);
-  const { form, ...kept } = useKeptForm<ServiceEditForm>(`edit-service:${id}`, saved);
+  const { form, ...kept } = useKeptForm<ServiceEditForm>(editsKey(id), saved);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of the form
+  useEffect(storeEditsSoon, [form]);
   const work = useListingWork(id);
   const jumper = useFieldJump();
   const [showsErrors, setShowsErrors] = useState(false);
@@ -61,7 +65,7 @@ export function useServiceEditor(service: Service, categories: readonly Category
   const isDirty = formsDiffer(form, saved);
   // Behind the typing, so that no letter waits for it.
   const seen = useDeferredValue(form);
-  const judgement = judgeEdits({ service, form: seen, saved, categories });
+  const judgement = useUnchanged(judgeEdits({ service, form: seen, saved, categories }));
   const judgeNow = () => judgeEdits({ service, form, saved, categories });
 
   const edits: Edits = {
@@ -185,12 +189,14 @@ export function useServiceEditor(service: Service, categories: readonly Category
     isSending,
     work,
     jumper,
-    jumpToMissing: () => jumper.toMissing(judgement, EDIT_FIELD_ORDER),
-    save,
-    send,
-    discardPendingEdit,
-    leave,
-    /** The form waits below. */
-    open: (screen: PushedScreen) => isSending || openScreen(screen),
+    ...useStableActions({
+      jumpToMissing: () => jumper.toMissing(judgeNow(), EDIT_FIELD_ORDER),
+      save,
+      send,
+      discardPendingEdit,
+      leave,
+      /** The form waits below. */
+      open: (screen: PushedScreen) => isSending || openScreen(screen),
+    }),
   };
 }

@@ -1,4 +1,5 @@
 import { getChatDraft } from '@/chat/composer/chatDrafts';
+import { fitsMessage } from '@/chat/composer/fitsMessage';
 import { useChatDraft } from '@/chat/composer/useChatDraft';
 import { isThreadRead } from '@/chat/thread/threadReaders';
 import { withMessage } from '@/chat/thread/threadRows';
@@ -60,7 +61,10 @@ export function useReply(ticketId: string, { history, follow, onSent }: ReplyPla
     text,
     sending,
     write: (typed: string) => change({ text: typed }),
-    insert: (template: string) => change((held) => ({ text: withTemplate(held.text, template) })),
+    insert(template: string) {
+      const whole = withTemplate(text, template);
+      if (fitsMessage(whole)) change({ text: whole });
+    },
     send() {
       const words = getChatDraft(ticketId)?.text.trim();
       if (!words) return;

@@ -35,7 +35,8 @@ export function useTicket(ticketId: string) {
     ticket: known?.ticket ?? null,
     /** Null as long as it isn't known how the ticket stands. */
     found,
-    isWithColleague: known?.isFound === false,
+    /** What doesn't exist has no messages either. */
+    isWithColleague: known?.isFound === false && history.rows !== undefined,
     /** Neither seen nor remembered, and the server did not say why. */
     isUnknown: known === undefined && read.error !== null,
     isSettled: known !== undefined || read.error !== null,
