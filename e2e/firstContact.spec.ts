@@ -35,8 +35,6 @@ test('a first message opens the conversation, and is sent once though its answer
     times: 1,
   });
   await page.getByRole('button', { name: 'Send message' }).click();
-  await expect(page.getByRole('dialog').getByRole('alert')).toBeInViewport();
-  await page.getByRole('button', { name: 'Send message' }).click();
   await expect(page.getByRole('tab', { name: 'Messages' })).toHaveAttribute(
     'aria-selected',
     'true',

@@ -152,3 +152,19 @@ test('a buyer who was quiet for long keeps the project open, and later closes it
   await expect(page.getByRole('alertdialog')).toContainText('Project closed');
   await expect(question).toBeHidden();
 });
+
+test('proposals are read although the server can’t say whether to ask if the buyer still hires', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id } = await projectOf(workerSandbox);
+  const path = `/jobs/${id}/still-hiring`;
+  await workerSandbox.answer({ method: 'GET', path, status: 500 });
+  const page = await openApp({ as: BUYER });
+  await openProposals(page, 'en');
+  await expect(offerCard(page)).toBeVisible();
+  await expect(offerCard(page)).toBeInViewport();
+  await offerCard(page).click();
+  await expect(page.getByRole('button', { name: 'Hire and pay' })).toBeVisible();
+  expect((await workerSandbox.callsTo(`GET ${path}`)).length).toBeLessThan(6);
+});

@@ -122,11 +122,13 @@ test('the second step takes the authenticator’s code, and nothing is stored be
   await expect(code).toBeFocused();
   expect(await storedSecrets(page)).toEqual([]);
 
-  await workerSandbox.answer({ method: 'POST', path: '/auth/2fa/verify', drop: true, times: 1 });
+  const verify = { method: 'POST', path: '/auth/2fa/verify' };
+  await workerSandbox.answer({ ...verify, drop: true });
   await code.fill('000-000');
   await page.getByRole('button', { name: 'Verify' }).click();
   await expect(page.getByText('No connection. Check your internet')).toBeVisible();
   await expect(code).toHaveValue('000000');
+  await workerSandbox.answer({ ...verify, times: 0 });
   await page.getByRole('button', { name: 'Verify' }).click();
   await expect(page.getByText('Invalid verification code.')).toBeVisible();
   await expect(code).toHaveValue('');

@@ -12,6 +12,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { mailMayBeSent, onceByKey } from '@/ui/unheardSends';
 import { useAction } from '@/ui/useSingleRun';
 import { judgeAddress, tidyAddress } from './emailRules';
 import { FormScreen } from './FormScreen';
@@ -85,9 +86,11 @@ function AddressForm({ email, onSent }: AddressFormProps) {
   const { busy, error, run } = useAction();
   useScreenReturn(() => setPassword(''));
   const { isCurrent, isUsable } = judgeAddress(typed, email);
-  const send = async () => {
+  const sendLink = async () => {
     const address = tidyAddress(typed);
-    if (await run(() => usersApi.requestEmailChange(password, address))) onSent(address);
+    const { ask, send } = onceByKey(`email-change:${address}`, mailMayBeSent(address));
+    const work = () => send(() => usersApi.requestEmailChange(password, address));
+    if (await run(work, undefined, ask)) onSent(address);
   };
   return (
     <>
@@ -131,7 +134,7 @@ function AddressForm({ email, onSent }: AddressFormProps) {
         }
         disabled={!isUsable || password === ''}
         loading={busy}
-        onPress={send}
+        onPress={sendLink}
       />
     </>
   );

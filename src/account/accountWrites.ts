@@ -2,48 +2,14 @@ import { isRefusal } from '@/core/api/errorBody';
 import { sessionNumber } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
+import { readAccount } from '@/core/session/writeAccount';
 import { alert } from '@/device/alerts';
 
-/** Longest wait for word of a change whose answer was lost. */
-const LOST_ANSWER_LIMIT_MS = 8000;
-const ASK_AGAIN_MS = 1000;
+const LOOK_LIMIT_MS = 8000;
+const LOOK_AGAIN_MS = 1000;
 
 const account = () => useAuthStore.getState();
 const never = () => new Promise<never>(() => {});
-
-type AccountWrite = {
-  /** What the change makes of the account, shown at once; without it the account is awaited. */
-  known?: Partial<User>;
-  /** Tells by the account whether a change was done whose own answer was lost. */
-  isDone: (fresh: User) => boolean;
-};
-
-/**
- * Sends one change of the account, and throws when it was not done. Undefined: done, but the answer
- * was lost. When the session ends meanwhile it never settles: the next person hears nothing of it.
- */
-export async function writeAccount<A>(
-  send: () => Promise<A>,
-  { known, isDone }: AccountWrite,
-): Promise<A | undefined> {
-  const session = sessionNumber();
-  let answer: A | undefined;
-  try {
-    answer = await send();
-  } catch (failure) {
-    if (session !== sessionNumber()) return never();
-    const fresh = isRefusal(failure) ? null : await freshAccount();
-    if (session !== sessionNumber()) return never();
-    if (!fresh || !isDone(fresh)) throw failure;
-    return undefined;
-  }
-  if (session !== sessionNumber()) return never();
-  if (known) account().noteUser(known);
-  const loaded = account().fetchUser();
-  // What the change made is known by the fresh account alone.
-  if (!known) await loaded;
-  return session === sessionNumber() ? answer : never();
-}
 
 type LastWrite<A> = {
   /** Whether this answer means that the account is closed to this device. */
@@ -101,18 +67,13 @@ export async function leaveWith(farewell: Farewell): Promise<void> {
   alert(farewell);
 }
 
-/** The account as the server has it; null when it can't be reached, or when the session has ended. */
+/** Null when it can't be reached in good time, or when the session has ended. */
 async function freshAccount(): Promise<User | null> {
-  const limit = Date.now() + LOST_ANSWER_LIMIT_MS;
-  // Noting nothing new makes older loads stale: they may not know of the change.
-  account().noteUser({});
-  const { user: held } = account();
-  while (account().user) {
-    await account().fetchUser();
-    const { user } = account();
-    if (user !== held) return user;
-    if (Date.now() > limit) return null;
-    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
+  const limit = Date.now() + LOOK_LIMIT_MS;
+  while (account().user && Date.now() < limit) {
+    const fresh = await readAccount().catch(() => null);
+    if (fresh) return fresh;
+    await new Promise((resolve) => setTimeout(resolve, LOOK_AGAIN_MS));
   }
   return null;
 }

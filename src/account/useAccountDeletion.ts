@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { authApi } from '@/core/api/authApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { writeAccount } from '@/core/session/writeAccount';
 import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
-import { writeAccount, writeLast } from './accountWrites';
+import { writeLast } from './accountWrites';
 import { ACCOUNT_DELETED } from './deletionFarewell';
 import {
   DELETE_CONFIRMATION_API_VALUE,

@@ -3,13 +3,13 @@ import type { ScrollView } from 'react-native';
 import { getApiError, getFieldErrors } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { writeAccount } from '@/core/session/writeAccount';
 import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { useStable, useStableActions } from '@/ui/useStable';
-import { writeAccount } from './accountWrites';
 import {
   bioBlocksSave,
   type ProfileForm,

@@ -2,11 +2,11 @@ import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
 import { openWebDashboard } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
+import { writeAccount } from '@/core/session/writeAccount';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, type PhotoPick, pickPhotos } from '@/device/photos';
 import { useSingleRun } from '@/ui/useSingleRun';
-import { writeAccount } from './accountWrites';
 
 const PHOTO = { limit: 1, quality: 0.8, maxSide: 1600 };
 const NO_GALLERY = t('تعذّر فتح المعرض', 'Could not open gallery');

@@ -11,7 +11,6 @@ import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickRe
 import { useOwnRows } from './useOwnRows';
 import { useOwnScreen } from './useOwnScreen';
 
-const KEY = 'quick-reply';
 const NEW = 'new';
 /** `of` is the reply that is edited, `NEW` for one that is written, and nothing while none is open. */
 const CLOSED = { of: '', label: '', body: '' };
@@ -26,8 +25,10 @@ export function useQuickReplies() {
     failed: setRowError,
   });
   const { rows = [], write, removeRow } = list;
-  const { form: draft, change, discard } = useKeptForm(KEY, CLOSED);
-  const { busy: saving, error, setError, run } = useAction({ key: KEY, onSent: discard });
+  // Sent, it is empty again, and so closed.
+  const kept = useKeptForm('quick-reply', CLOSED);
+  const { form: draft, change, discard } = kept;
+  const { busy: saving, error, setError, run } = useAction(kept);
   const screen = useOwnScreen();
 
   const open = (of: string, texts: ReplyTexts) => {
@@ -65,13 +66,12 @@ export function useQuickReplies() {
     }
   };
 
-  const save = async () => {
+  const save = () => {
     const texts = tidyReply(draft);
     if (!texts.label || !texts.body)
       return setError(t('الاسم والنص مطلوبان', 'Name and reply text are both required'));
     const send = () => (draft.of === NEW ? create(texts) : update(draft.of, texts));
-    const done = await run(() => send().catch(screen.tellIfLeft));
-    if (done) discard();
+    void run(() => send().catch(screen.tellIfLeft));
   };
 
   const remove = (id: string) => {

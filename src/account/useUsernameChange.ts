@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { usersApi } from '@/core/api/usersApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { writeAccount } from '@/core/session/writeAccount';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAction } from '@/ui/useSingleRun';
-import { writeAccount } from './accountWrites';
 import { useOwnScreen } from './useOwnScreen';
 import {
   looksLikeEmail,

@@ -34,6 +34,7 @@ export function ConversationDetailScreen({ conversationId }: { conversationId: s
             viewerId={thread.viewerId}
             failedIds={sends.failedIds}
             decliningIds={offers.decliningIds}
+            deletingIds={edits.deletingIds}
             handlers={thread.handlers}
           />
         ) : (

@@ -1,16 +1,11 @@
-import { create } from 'zustand';
+import { runOnce, useUnderWay } from '@/core/underWay';
 
-/** Orders whose payment page is on its way. */
-const usePaymentStarts = create<{ ids: readonly string[] }>()(() => ({ ids: [] }));
+const keyOf = (orderId: string) => `payment-page:${orderId}`;
 
-export const usePaymentStarting = (orderId: string | undefined) =>
-  usePaymentStarts(({ ids }) => ids.some((id) => id === orderId));
+/** Whether an order's payment page is on its way. */
+export const usePaymentStarting = (orderId: string | undefined): boolean =>
+  useUnderWay(orderId && keyOf(orderId)) !== undefined;
 
 /** One page for an order: a second press does nothing, whichever screen it comes from. */
-export async function startPayment(orderId: string, start: () => Promise<void>): Promise<void> {
-  if (usePaymentStarts.getState().ids.includes(orderId)) return;
-  usePaymentStarts.setState(({ ids }) => ({ ids: [...ids, orderId] }));
-  await start().finally(() =>
-    usePaymentStarts.setState(({ ids }) => ({ ids: ids.filter((id) => id !== orderId) })),
-  );
-}
+export const startPayment = (orderId: string, start: () => Promise<void>): Promise<void> =>
+  runOnce(keyOf(orderId), start);

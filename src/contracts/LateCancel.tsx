@@ -20,7 +20,8 @@ export function LateCancel({ milestone, busy, onPress }: LateCancelProps) {
         label={t('إلغاء العقد واسترداد المبلغ', 'Cancel and refund')}
         variant="dangerOutline"
         size="sm"
-        disabled={!isOpen || busy}
+        disabled={!isOpen}
+        loading={isOpen && busy}
         accessibilityHint={isOpen ? undefined : lateCancelWhy(milestone)}
         onPress={onPress}
       />

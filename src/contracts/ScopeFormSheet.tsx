@@ -29,9 +29,9 @@ type ScopeFormSheetProps = {
 
 /** The seller proposes extra work; the buyer's own is agreed at once. */
 export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: ScopeFormSheetProps) {
-  const key = `extra-work:${contractId}`;
-  const { form, change, discard } = useKeptForm(key, EMPTY);
-  const { busy, error, setError, run } = useAction({ key, onSent: onClose });
+  const kept = useKeptForm(`extra-work:${contractId}`, EMPTY);
+  const { form, change } = kept;
+  const { busy, error, setError, run } = useAction({ ...kept, onSent: onClose });
   const title = form.title.trim();
   const amount = Number(form.amount);
   const amountError = scopeAmountError(amount, total, isAr);
@@ -40,11 +40,9 @@ export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: Sc
     change(typed);
     setError(null);
   };
-  const send = async () => {
+  const send = () => {
     const description = form.description.trim() || undefined;
-    if (!(await run(() => scope.create({ title, amount, description })))) return;
-    discard();
-    onClose();
+    void run(() => scope.create({ title, amount, description }));
   };
 
   return (
@@ -60,7 +58,7 @@ export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: Sc
       primary={{
         label: buying ? t('إضافة المرحلة', 'Add milestone') : t('إرسال عرض السعر', 'Send proposal'),
         disabled: title.length < MIN_SCOPE_TITLE_CHARS || amount === 0 || amountError !== null,
-        onPress: () => void send(),
+        onPress: send,
       }}
     >
       <Input

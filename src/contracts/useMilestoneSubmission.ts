@@ -37,9 +37,9 @@ export function useMilestoneSubmission(
   milestone: Milestone,
   onDone: () => void,
 ) {
-  const key = `submission:${milestone.id}`;
-  const { form, change, discard } = useKeptForm(key, EMPTY);
-  const { busy: sending, error, setError, run } = useAction({ key, onSent: onDone });
+  const kept = useKeptForm(`submission:${milestone.id}`, EMPTY);
+  const { form, change } = kept;
+  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onDone });
   const act = useContractAction(contract.id);
 
   const { links, rejected } = parseDeliverableLinks(form.links);
@@ -54,18 +54,15 @@ export function useMilestoneSubmission(
     onProblem: setError,
   });
 
-  const send = async () => {
+  const send = () => {
     if (rejected > 0) return setError(refusedLinks());
     const submission = { submission_note: form.note.trim() || undefined, deliverables };
-    const done = await run(() =>
+    void run(() =>
       act(() => contractsApi.submitMilestone(milestone.id, submission), {
         show: takeMilestone,
         isDone: (fresh) => ARRIVED.has(milestoneIn(fresh, milestone.id)?.status ?? ''),
       }),
     );
-    if (!done) return;
-    discard();
-    onDone();
   };
 
   return {

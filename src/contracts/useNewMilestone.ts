@@ -16,21 +16,21 @@ const EMPTY = { title: '', amount: '', description: '' };
 
 /** The buyer's new milestone, paid out of a total that stays as it is. */
 export function useNewMilestone(contract: Contract, onDone: () => void) {
-  const key = `milestone:${contract.id}`;
-  const { form, change, discard } = useKeptForm(key, EMPTY);
+  const kept = useKeptForm(`milestone:${contract.id}`, EMPTY);
+  const { form, change } = kept;
   const [sourceId, chooseSource] = useState<string | null>(null);
-  const { busy, error, setError, run } = useAction({ key, onSent: onDone });
+  const { busy, error, setError, run } = useAction({ ...kept, onSent: onDone });
   const act = useContractAction(contract.id);
   const title = form.title.trim();
   const amount = Number(form.amount);
   const split = splitFor(contract, amount, sourceId);
 
-  const add = async () => {
+  const add = () => {
     const problem = budgetError(split);
     if (problem) return setError(problem);
     const description = form.description.trim() || undefined;
     const isAdded = isNewIn(contract.milestones ?? [], { title, amount });
-    const done = await run(() =>
+    void run(() =>
       act(
         () =>
           contractsApi.addMilestones(
@@ -41,9 +41,6 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
         { show: takeContract, isDone: (fresh) => isAdded(fresh.milestones ?? []) },
       ),
     );
-    if (!done) return;
-    discard();
-    onDone();
   };
 
   return {

@@ -36,6 +36,17 @@ export function onOwnerGone(forget: Forget): () => void {
   return register(ownerListeners, forget);
 }
 
+/** Never settles when the session has ended meanwhile: the next person hears nothing of it. */
+export function inThisSession<T>(work: Promise<T>): Promise<T> {
+  const begunIn = number;
+  return new Promise((resolve, reject) => {
+    work.then(
+      (value) => begunIn === number && resolve(value),
+      (failure) => begunIn === number && reject(failure),
+    );
+  });
+}
+
 // ---- For the session alone ----
 
 /** Resolves when the device, too, has forgotten; memory has on return. */

@@ -6,7 +6,7 @@ import { markOffline } from './connectivity';
 import { lateOutcome } from './lateOutcome';
 import { forgetSession } from './personalMemory';
 import type { SavedSearch } from './records/services';
-import { changeRead, useServerRead } from './serverRead';
+import { changeRead, useServerRead, writeRead } from './serverRead';
 import type { Writing } from './sharedRead';
 import { ScreenReturnsContext, TabVisibleContext, useTabReturn } from './tabPlace';
 
@@ -283,8 +283,8 @@ test('after a dead line, what nobody looks at is asked for once somebody does', 
   await rerender(undefined);
   markOffline();
   // The first answer tells that the line is back.
-  await act(() => api.get('/system/announcement'));
-  await act(() => api.get('/system/announcement'));
+  await act(() => api.get('/health'));
+  await act(() => api.get('/health'));
   expect(await sandbox.calls(LIST)).toHaveLength(1);
   place.visible = true;
   await rerender(undefined);
@@ -380,4 +380,73 @@ test('what was done before the line died is known when the line is back', async 
   await act(async () => screen.read().reloadQuietly());
   expect(await act(() => lateOutcome(failure))).toBe(true);
   expect(screen.shows()).toBe('AC');
+});
+
+test.each([
+  ['was done', { after: true }, true, 1],
+  ['was not done', {}, true, 2],
+  ['nobody can tell of', { after: true }, false, 1],
+])(
+  'after a write that %s the next press waits for word of it',
+  async (_what, lost, isLineBack, sent) => {
+    const screen = await openScreen();
+    await screen.untilShows('ABC');
+    const add = () =>
+      outcome(
+        screen.read().write(() => bodyOf(api.post<SavedSearch>('/saved-searches', NEW)), {
+          show: (held, answer) => (answer ? [answer, ...held] : held),
+          isDone: (fresh) => fresh.some(({ name }) => name === 'X'),
+        }),
+      );
+    const posts = () => sandbox.calls('POST /saved-searches');
+    const before = (await posts()).length;
+    await plan({ method: 'POST', path: '/saved*', drop: true, ...lost });
+    await plan({ method: 'GET', path: '/saved*', status: 400, times: undefined });
+    expect(await act(add)).toBe('failed');
+    if (isLineBack) await plan({ method: 'GET', path: '/saved*', times: 0 });
+    expect(await act(add)).toMatch(isLineBack ? 'done' : 'failed');
+    expect(await posts()).toHaveLength(before + sent);
+    if (isLineBack) await screen.untilShows('XABC');
+  },
+);
+
+test('work without a screen finds out, too, whether it was done', async () => {
+  await plan({ method: 'DELETE', path: '/saved*', after: true, drop: true });
+  const reading = { ask: () => bodyOf(api.get<SavedSearch[]>('/saved-searches')) };
+  const { answer, value } = await writeRead(
+    'searches',
+    reading,
+    () => api.delete(`/saved-searches/${idOf('B')}`),
+    { show: (held) => held, isDone: (fresh) => fresh.every(({ name }) => name !== 'B') },
+  );
+  expect([answer, seen(value)]).toEqual([undefined, 'AC']);
+});
+
+test('work that outlives its session asks for nothing in the next one', async () => {
+  await holdBack('DELETE');
+  const reading = { ask: () => bodyOf(api.get<SavedSearch[]>('/saved-searches')) };
+  const path = `/saved-searches/${idOf('B')}`;
+  void writeRead('searches', reading, () => api.delete(path), { show: (held) => held });
+  await untilAsked(`DELETE ${path}`, 1);
+  await forgetSession();
+  await release();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(await sandbox.calls(LIST)).toHaveLength(0);
+});
+
+test('a read that fails rests before it asks again, whoever wants it, and keeps its reason', async () => {
+  await plan({ method: 'GET', path: '/saved*', status: 500, times: undefined });
+  const screen = await openScreen();
+  await settled(() => screen.read().error !== null);
+  const errors = new Set<string | null>();
+  for (let opened = 0; opened < 20; opened += 1) {
+    const other = await openScreen();
+    errors.add(other.read().error);
+    await other.close();
+  }
+  expect((await sandbox.calls(LIST)).length).toBeLessThan(5);
+  expect([...errors]).toEqual([screen.read().error]);
+
+  await plan({ method: 'GET', path: '/saved*', times: 0 });
+  await screen.untilShows('ABC');
 });

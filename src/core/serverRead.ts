@@ -3,7 +3,8 @@ import { useStore } from 'zustand';
 import { onReconnect } from './connectivity';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { onSessionEnd } from './personalMemory';
-import { createSharedRead, type Reading, type SharedRead, type Writing } from './sharedRead';
+import type { Reading } from './readValue';
+import { createSharedRead, type SharedRead, type Writing } from './sharedRead';
 import { ScreenReturnsContext, useTabVisible } from './tabPlace';
 
 export type ServerRead<T> = {
@@ -80,6 +81,32 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
     outdated,
     ...read.actions,
   };
+}
+
+/**
+ * The same write for work that outlives its screen, or has none. `value` is the one after it, known
+ * at least when the answer was lost.
+ */
+export async function writeRead<T, A>(
+  key: string,
+  reading: Reading<T>,
+  send: () => Promise<A>,
+  how: Writing<T, A>,
+): Promise<{ answer: A | undefined; value: T | undefined }> {
+  const read = sharedRead<T>(key, reading);
+  const release = read.hold({ current: reading });
+  const close = () => {
+    release();
+    stop();
+  };
+  // A write that outlives its session never ends, and the next person's must not wait for it.
+  const stop = onSessionEnd(close);
+  try {
+    const answer = await read.actions.write(send, how);
+    return { answer, value: read.store.getState().value };
+  } finally {
+    close();
+  }
 }
 
 /** Asks quietly for all that is shown under keys that begin so: for news that concern several. */

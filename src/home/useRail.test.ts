@@ -19,7 +19,9 @@ function slowServer() {
     new Promise<ServiceCard[]>((answer, reject) => {
       asked.push({ answer, fail: () => reject(new Error('no connection')) });
     });
-  const isAsked = (times: number) => waitFor(() => expect(asked).toHaveLength(times));
+  // What has failed rests for a second before it is asked for again.
+  const isAsked = (times: number) =>
+    waitFor(() => expect(asked).toHaveLength(times), { timeout: 5000 });
   return { asked, load, isAsked };
 }
 const showRail = (load: () => Promise<ServiceCard[]>) =>

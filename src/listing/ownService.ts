@@ -1,29 +1,23 @@
-import { isRefusal, mayBeDone } from '@/core/api/errorBody';
 import { servicesApi } from '@/core/api/servicesApi';
-import { useConnectivity } from '@/core/connectivity';
 import { rememberLastKnown } from '@/core/live/lastKnown';
+import { inThisSession } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
-import { changeRead, type ServerRead, useServerRead } from '@/core/serverRead';
-import { withTimeout } from '@/core/timeout';
+import { changeRead, type ServerRead, useServerRead, writeRead } from '@/core/serverRead';
 import { changeRows, type RowsPage } from '@/ui/lists/usePagedRows';
-import { inThisSession } from './sending/listingWork';
-
-/** Longest wait for word of a write whose answer was lost. */
-const LOST_ANSWER_LIMIT_MS = 8000;
-const ASK_AGAIN_MS = 1000;
 
 /** The seller's list of their services. */
 export const MY_SERVICES = 'my-services';
 const ownServiceKey = (id: string) => `own-service:${id}`;
 
 /** Null: the seller has no such service. */
-async function readOwnService(id: string): Promise<Service | null> {
-  return (await servicesApi.listMyServices()).find((service) => service.id === id) ?? null;
-}
+const reading = (id: string) => ({
+  ask: async (): Promise<Service | null> =>
+    (await servicesApi.listMyServices()).find((service) => service.id === id) ?? null,
+});
 
 /** A seller's own service as they edit it: for a live one that is the proposed version. */
 export function useOwnService(id: string): ServerRead<Service | null> {
-  return useServerRead<Service | null>(ownServiceKey(id), { ask: () => readOwnService(id) });
+  return useServerRead<Service | null>(ownServiceKey(id), reading(id));
 }
 
 /** For who has it already: its editor then opens at once, also on a dead line. */
@@ -40,23 +34,10 @@ function showOwnService(id: string, service: Service | null): void {
 
 /** For when nobody knows any more how it stands on the server. */
 export async function rereadOwnService(id: string): Promise<Service> {
-  const service = await inThisSession(readOwnService(id));
+  const service = await inThisSession(reading(id).ask());
   showOwnService(id, service);
   if (!service) throw new Error('The service is gone');
   return service;
-}
-
-/** Asked for again while there is patience for a line that comes back; null when it doesn't. */
-async function afterLostAnswer(id: string, patienceMs: number): Promise<Service | null> {
-  const limit = Date.now() + patienceMs;
-  for (;;) {
-    try {
-      return await withTimeout(rereadOwnService(id), LOST_ANSWER_LIMIT_MS);
-    } catch (failure) {
-      if (isRefusal(failure) || Date.now() >= limit) return null;
-    }
-    await new Promise((resolve) => setTimeout(resolve, ASK_AGAIN_MS));
-  }
 }
 
 /**
@@ -69,16 +50,17 @@ export async function writeOwnService(
   send: () => Promise<Service>,
   isDone: (fresh: Service) => boolean,
 ): Promise<Service> {
-  // On a line that was dead before, hardly anything has got through.
-  const patienceMs = useConnectivity.getState().offline ? 0 : LOST_ANSWER_LIMIT_MS;
-  const service = await inThisSession(
-    send().catch(async (failure: unknown) => {
-      if (!mayBeDone(failure)) throw failure;
-      const fresh = await afterLostAnswer(id, patienceMs);
-      if (!fresh || !isDone(fresh)) throw failure;
-      return fresh;
-    }),
+  const { answer, value } = await writeRead<Service | null, Service>(
+    ownServiceKey(id),
+    reading(id),
+    send,
+    {
+      show: (held, now) => now ?? held,
+      isDone: (fresh) => fresh !== null && isDone(fresh),
+    },
   );
+  const service = answer ?? value;
+  if (!service) throw new Error('The service is gone');
   showOwnService(id, service);
   return service;
 }

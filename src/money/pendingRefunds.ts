@@ -1,6 +1,6 @@
 import { api } from '@/core/api/client';
-import { mayBeDone } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
+import { sendAndLook } from '@/core/sendOnce';
 import { changeRead } from '@/core/serverRead';
 
 /** Money that can't go back the way it came, until its owner has said where to send it. */
@@ -25,16 +25,16 @@ export async function refundStage(refundId: string): Promise<RefundStage> {
 }
 
 /** Where the answer is lost, the server is asked whether it has the number. */
-export async function sendDestination(
+export const sendDestination = (
   refundId: string,
   body: { destination: string; holder_name: string },
-): Promise<void> {
-  try {
-    await api.post(refundAddress(refundId), body);
-  } catch (failure) {
-    if (!mayBeDone(failure) || (await refundStage(refundId)) !== 'done') throw failure;
-  }
-}
+) =>
+  sendAndLook(
+    `refund-details/${refundId}`,
+    () => api.post(refundAddress(refundId), body),
+    () => refundStage(refundId),
+    (stage) => stage === 'done',
+  );
 
 /** Whoever has answered in one place is asked in no other. */
 export function noteRefundAnswered(refundId: string): void {

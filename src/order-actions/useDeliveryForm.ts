@@ -26,9 +26,9 @@ const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
 
 /** The seller's work on its way to the buyer; what is written and uploaded stays until it is sent. */
 export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
-  const key = `delivery:${order.id}`;
-  const { form, change, discard } = useKeptForm(key, EMPTY);
-  const { busy: sending, error, setError, run } = useAction({ key, onSent: onClose });
+  const kept = useKeptForm(`delivery:${order.id}`, EMPTY);
+  const { form, change } = kept;
+  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onClose });
   const act = useOrderAction(order.id);
 
   const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;
@@ -54,20 +54,17 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     });
   };
 
-  const send = async () => {
+  const send = () => {
     const problem = deliveryProblem(form);
     if (problem) return setError(problem);
     const delivery = { message: form.message.trim(), files: deliverablesOf(form) };
-    const done = await run(() =>
+    void run(() =>
       act(() => servicesApi.deliverOrder(order.id, delivery), {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
         isDone: ({ status, delivered_at }) =>
           status === 'delivered' || delivered_at !== order.delivered_at,
       }),
     );
-    if (!done) return;
-    discard();
-    onClose();
   };
 
   return {

@@ -1,6 +1,6 @@
-import { mayBeDone } from '@/core/api/errorBody';
 import { type ReviewDraft, reviewsApi } from '@/core/api/reviewsApi';
 import type { Review } from '@/core/records/people';
+import { sendAndLook } from '@/core/sendOnce';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
@@ -92,15 +92,14 @@ export function useOrderReview(orderId: string): SendReview {
 
 export function useContractReview(contractId: string): SendReview {
   const userId = useAuthStore((state) => state.user?.id);
+  const isMine = ({ reviewer }: Review) => reviewer.id === userId;
   return async (draft) => {
-    try {
-      return await reviewsApi.submitContractReview(contractId, draft);
-    } catch (failure) {
-      if (!mayBeDone(failure)) throw failure;
-      const reviews = await reviewsApi.getContractReviews(contractId).catch(() => []);
-      const mine = reviews.find(({ reviewer }) => reviewer.id === userId);
-      if (!mine) throw failure;
-      return mine;
-    }
+    const sent = await sendAndLook(
+      `contract-reviews/${contractId}`,
+      () => reviewsApi.submitContractReview(contractId, draft),
+      () => reviewsApi.getContractReviews(contractId),
+      (reviews) => reviews.some(isMine),
+    );
+    return Array.isArray(sent) ? sent.find(isMine)! : sent;
   };
 }

@@ -1,74 +1,65 @@
 import { useState } from 'react';
 import { alertSendWarning } from '@/chat/thread/sendWarnings';
-import { isTransientApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
-import { findArrived, type UnansweredMessage } from '@/discover/firstContact/lostAnswer';
+import { beginConversation } from '@/discover/firstContact/beginConversation';
 import { reloadOrder } from '@/order-actions/orderRead';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 
-type Brief = {
-  text: string;
+type Tries = {
+  /** Was to begin the conversation, and may have. */
+  begun: string;
   /** Every wording that was tried: each goes out under a name of its own, and so arrives once. */
-  tried: string[];
-  /** Began the conversation, as far as anybody knows. */
-  unanswered: UnansweredMessage | null;
+  named: string[];
 };
 
 /** The buyer's details of an order whose service asks no questions, as one message in its chat. */
 export function useOrderBrief(orderId: string, sellerId: string) {
-  const { form, change, discard } = useKeptForm<Brief>(`order-brief:${orderId}`, {
-    text: '',
-    tried: [],
-    unanswered: null,
-  });
+  const kept = useKeptForm(`order-brief:${orderId}`, { text: '' });
+  const tries = useKeptForm<Tries>(`order-brief/tries:${orderId}`, { begun: '', named: [] });
   const [sent, setSent] = useState(false);
-  const { busy: sending, error, setError, run } = useAction();
-  const content = form.text.trim();
-
-  const begin = async (firstTriedAt: number) => {
-    try {
-      await messagesApi.startConversation({
-        recipient_id: sellerId,
-        order_id: orderId,
-        initial_message: content,
-      });
-    } catch (failure) {
-      change({ unanswered: isTransientApiError(failure) ? { content, firstTriedAt } : null });
-      throw failure;
-    }
-  };
+  const {
+    busy: sending,
+    error,
+    setError,
+    run,
+  } = useAction({
+    ...kept,
+    onSent() {
+      setSent(true);
+      reloadOrder(orderId);
+    },
+  });
+  const content = kept.form.text.trim();
 
   const deliver = async () => {
-    const before = form.unanswered?.content === content ? form.unanswered : null;
-    if (before && (await findArrived(sellerId, { orderId }, before))) return;
-    const conversation = await messagesApi.lookupOrderConversation(orderId);
-    if (!conversation) return begin(before?.firstTriedAt ?? Date.now());
-    const tried = form.tried.includes(content) ? form.tried : [...form.tried, content];
-    change({ tried });
-    const name = briefMessageId(orderId, tried.indexOf(content));
+    const { begun, named } = tries.form;
+    const conversation =
+      begun === content ? null : await messagesApi.lookupOrderConversation(orderId);
+    if (!conversation) {
+      tries.change({ begun: content });
+      const message = { recipient_id: sellerId, order_id: orderId, initial_message: content };
+      await beginConversation(message);
+      return;
+    }
+    const names = named.includes(content) ? named : [...named, content];
+    tries.change({ named: names });
+    const name = briefMessageId(orderId, names.indexOf(content));
     const message = await messagesApi.sendMessage(conversation, content, [], name);
     alertSendWarning(message);
   };
 
-  const send = async () => {
-    if (!content || !(await run(deliver))) return;
-    discard();
-    setSent(true);
-    reloadOrder(orderId);
-  };
-
   return {
-    text: form.text,
+    text: kept.form.text,
     write: (text: string) => {
-      change({ text });
+      kept.change({ text });
       setError(null);
     },
     canSend: content !== '',
     sent,
     sending,
     error,
-    send,
+    send: () => void (content && run(deliver)),
   };
 }
 

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { authApi } from '@/core/api/authApi';
+import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { recordResend } from './resendLimits';
@@ -41,6 +42,7 @@ it('sends no second mail after one that another card has asked for', async () =>
 
 it('confirms nobody else who signed in meanwhile', async () => {
   verify.mockImplementation(async () => {
+    void forgetSession();
     useAuthStore.setState({ user: person('ali') });
     return {} as Awaited<ReturnType<typeof authApi.verifyEmailCode>>;
   });

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
 import type { User } from '@/core/records/account';
-import { saveBootUser } from '@/core/session/account';
-import { useAuthStore } from '@/core/session/authStore';
+import { writeAccount } from '@/core/session/writeAccount';
 import { asciiDigitsOnly, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useCountdown } from '@/ui/useCountdown';
@@ -48,11 +47,11 @@ export function useEmailVerification(user: User) {
   const sendCode = async () => {
     setError(null);
     try {
-      await authApi.verifyEmailCode(digits);
-      await useAuthStore.getState().fetchUser();
-      if (markConfirmed(user.id)) {
-        alert({ title: t('تم تأكيد بريدك ✓', 'Your email is confirmed ✓') });
-      }
+      await writeAccount(() => authApi.verifyEmailCode(digits), {
+        known: { is_email_verified: true },
+        isDone: (fresh) => fresh.is_email_verified,
+      });
+      alert({ title: t('تم تأكيد بريدك ✓', 'Your email is confirmed ✓') });
     } catch (failure) {
       setError(getApiError(failure, t('تعذّر التحقق. حاول مجدداً.', "Couldn't verify. Try again.")));
     }
@@ -94,19 +93,4 @@ export function useEmailVerification(user: User) {
     resendsToday,
     resend,
   };
-}
-
-/**
- * The server has confirmed the address, even where the reload of the account failed or came too
- * early. False when somebody else is signed in by now.
- */
-function markConfirmed(userId: string): boolean {
-  const { user } = useAuthStore.getState();
-  if (user?.id !== userId) return false;
-  if (!user.is_email_verified) {
-    const confirmed = { ...user, is_email_verified: true };
-    useAuthStore.setState({ user: confirmed });
-    void saveBootUser(confirmed);
-  }
-  return true;
 }

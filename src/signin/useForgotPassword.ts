@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { authApi } from '@/core/api/authApi';
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
+import { mailMayBeSent, onceByKey } from '@/ui/unheardSends';
 import { useSingleRun } from '@/ui/useSingleRun';
 
 export function useForgotPassword() {
@@ -11,10 +12,12 @@ export function useForgotPassword() {
   const [loading, run] = useSingleRun();
   const canSend = email.includes('@') && !loading;
 
+  const address = email.trim();
+  const once = onceByKey(`reset-link:${address}`, mailMayBeSent(address));
   const request = async () => {
     setError('');
     try {
-      await authApi.forgotPassword(email.trim());
+      await once.send(() => authApi.forgotPassword(address));
       setSent(true);
     } catch (failure) {
       // A refused address looks like an accepted one, so that nobody learns who has an account.
@@ -34,7 +37,7 @@ export function useForgotPassword() {
       setError('');
     },
     send: () => {
-      if (canSend) void run(request);
+      if (canSend) void run(request, once.ask);
     },
   };
 }

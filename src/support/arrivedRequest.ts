@@ -1,4 +1,5 @@
 import { messagesApi } from '@/core/api/messagesApi';
+import type { Conversation } from '@/core/records/messages';
 
 /** The phone's clock may be this far from the server's. */
 const CLOCKS_APART_MS = 5 * 60 * 1000;
@@ -7,7 +8,10 @@ const CLOCKS_APART_MS = 5 * 60 * 1000;
  * The conversation that a request to support has begun although its answer was lost; null when it
  * did not arrive. Sent once more, it would begin a second one.
  */
-export async function findArrivedRequest(words: string, since: number): Promise<string | null> {
+export async function findArrivedRequest(
+  words: string,
+  since: number,
+): Promise<Conversation | null> {
   const { conversations } = await messagesApi.listConversations();
   const newest = conversations.find(({ conversation_type }) => conversation_type === 'support');
   if (!newest) return null;
@@ -16,5 +20,5 @@ export async function findArrivedRequest(words: string, since: number): Promise<
     ({ content, created_at }) =>
       content === words && Date.parse(created_at) > since - CLOCKS_APART_MS,
   );
-  return hasArrived ? newest.id : null;
+  return hasArrived ? newest : null;
 }

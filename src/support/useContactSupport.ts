@@ -1,7 +1,7 @@
-import { isRefusal } from '@/core/api/errorBody';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
 import type { SupportCategory } from '@/core/records/support';
+import { makeOnce } from '@/core/sendOnce';
 import { useBackNavigation, useHardwareBackGuard, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
@@ -9,24 +9,25 @@ import { findArrivedRequest } from './arrivedRequest';
 import { isMessageComplete } from './memberMessage';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
-  const key = `support:${orderId ?? ''}`;
-  const { form, change, discard } = useKeptForm(key, {
-    category: initialCategory,
-    message: '',
-    /** When it was first sent without an answer: it may have arrived. */
-    unansweredSince: null as number | null,
-  });
-  const { category, message, unansweredSince } = form;
+  const kept = useKeptForm(`support:${orderId ?? ''}`, { category: initialCategory, message: '' });
+  const { form, change, discard } = kept;
+  const { category, message } = form;
   const close = useBackNavigation();
   const inFront = useInFront();
 
-  const showConversation = (conversationId: string) => {
-    const here = inFront();
-    close();
-    // Whoever left meanwhile stays where they are; the message is in the inbox.
-    if (here) openConversation(conversationId);
-  };
-  const { busy: sending, error, run } = useAction({ key, onSent: showConversation });
+  const {
+    busy: sending,
+    error,
+    run,
+  } = useAction<string>({
+    ...kept,
+    onSent(conversationId) {
+      const here = inFront();
+      close();
+      // Whoever left meanwhile stays where they are; the message is in the inbox.
+      if (here && conversationId) openConversation(conversationId);
+    },
+  });
 
   /** On purpose: by Back, or as an answer on the way was enough. What is being sent may come back. */
   const leave = () => {
@@ -35,14 +36,14 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
   };
   useHardwareBackGuard(true, leave);
 
-  const ask = async (words: string): Promise<string> => {
-    const sentAt = Date.now();
-    try {
-      return (await messagesApi.contactSupport(words, { orderId, category })).id;
-    } catch (failure) {
-      if (!isRefusal(failure)) change({ unansweredSince: unansweredSince ?? sentAt });
-      throw failure;
-    }
+  const send = async () => {
+    const words = message.trim();
+    const { id } = await makeOnce(
+      `support-request:${orderId ?? ''}:${words}`,
+      (firstTriedAt) => findArrivedRequest(words, firstTriedAt),
+      () => messagesApi.contactSupport(words, { orderId, category }),
+    );
+    return id;
   };
 
   return {
@@ -54,14 +55,6 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     sending,
     canSend: isMessageComplete(message) && !sending,
     leave,
-    send: () =>
-      void run(async () => {
-        const words = message.trim();
-        const arrived = unansweredSince && (await findArrivedRequest(words, unansweredSince));
-        const id = arrived || (await ask(words));
-        discard();
-        showConversation(id);
-        return id;
-      }),
+    send: () => void run(send),
   };
 }

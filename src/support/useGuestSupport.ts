@@ -1,25 +1,25 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
+import { sendUntilHeard } from '@/core/sendOnce';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
 
-const KEY = 'guest-support';
-
 export function useGuestSupport(initialEmail: string) {
-  const { form, change, discard } = useKeptForm<GuestForm>(KEY, {
+  const kept = useKeptForm<GuestForm>('guest-support', {
     email: initialEmail,
     topic: 'account',
     orderRef: '',
     message: '',
   });
+  const { form, change } = kept;
   const [sent, setSent] = useState(false);
   const [solved, setSolved] = useState(false);
-  const { busy: sending, error, run } = useAction({ key: KEY, onSent: () => setSent(true) });
+  const { busy: sending, error, run } = useAction({ ...kept, onSent: () => setSent(true) });
   const request = guestRequest(form);
 
   // The next opening starts empty: somebody else may write then.
-  const forget = useEffectEvent(discard);
+  const forget = useEffectEvent(kept.discard);
   useEffect(() => () => forget(), []);
 
   return {
@@ -29,14 +29,7 @@ export function useGuestSupport(initialEmail: string) {
     view: solved ? 'solved' : sent ? 'sent' : 'form',
     sending,
     canSend: request !== null && !sending,
-    send: () => {
-      if (!request) return;
-      void run(async () => {
-        await supportApi.submitGuest(request);
-        discard();
-        setSent(true);
-      });
-    },
+    send: () => void (request && run(() => sendUntilHeard(() => supportApi.submitGuest(request)))),
     /** An answer on the way was enough. */
     solve: () => {
       change({ message: '' });

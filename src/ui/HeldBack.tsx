@@ -18,17 +18,25 @@ export const useHeldBack = () => useContext(HeldBackContext);
 
 /** Whether a page still waits for the answers that decide where everything on it stands. */
 export function useHold(until: boolean): boolean {
-  return useLongerHold(until) && !until;
+  const hasCome = useHasCome(until);
+  return useLongerHold(hasCome) && !hasCome;
+}
+
+/** What was let go is not held again, though its answers be asked for anew by what shows then. */
+function useHasCome(until: boolean): boolean {
+  const [hasCome, setHasCome] = useState(until);
+  if (until && !hasCome) setHasCome(true);
+  return hasCome || until;
 }
 
 /** Ends a moment later, when what has just come has taken its place. */
-function useLongerHold(until: boolean): boolean {
-  const [held, setHeld] = useState(!until);
+function useLongerHold(hasCome: boolean): boolean {
+  const [held, setHeld] = useState(!hasCome);
   useEffect(() => {
     if (!held) return;
-    const timer = setTimeout(() => setHeld(false), until ? 0 : LONGEST_HOLD_MS);
+    const timer = setTimeout(() => setHeld(false), hasCome ? 0 : LONGEST_HOLD_MS);
     return () => clearTimeout(timer);
-  }, [held, until]);
+  }, [held, hasCome]);
   return held;
 }
 
@@ -46,7 +54,7 @@ type HeldBackProps = {
  */
 export function HeldBack({ until, outline, children }: HeldBackProps) {
   const heldAbove = useHeldBack();
-  const waits = useLongerHold(until);
+  const waits = useLongerHold(useHasCome(until));
   // The first frame has the outline alone: what stands behind it is drawn right after.
   const firstFrameStands = useDeferredValue(true, !waits);
   // The answers may come before that is drawn; without the outline the page would be empty.

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { lateOutcome } from '@/core/lateOutcome';
 import { sessionNumber } from '@/core/personalMemory';
+import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/underWay';
 
 const NONE: ReadonlySet<string> = new Set();
 
@@ -46,97 +47,90 @@ export function useSingleRun() {
 }
 
 /**
- * A single run that answers whether its work was done, and tells a failure by `tell`. A second press
- * meanwhile answers no, and so does work that outlives its session: the next person hears nothing of
- * it. Where an answer was lost on a dead line, a sheet that is still open gets its yes when the line
- * is back.
+ * A form that is kept while its sheet or screen is gone (`useKeptForm`). Opened again while it is
+ * sent, it looks busy and follows that, instead of sending a second time.
  */
-export function useAnsweredRun() {
-  const [busy, runOnce] = useSingleRun();
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
-
-  const run = async (
-    work: () => Promise<unknown>,
-    tell: (failure: unknown) => void,
-    ask?: Ask,
-  ): Promise<boolean> => {
-    const session = sessionNumber();
-    let done = false;
-    let turnsOutDone: Promise<boolean> | undefined;
-    await runOnce(async () => {
-      try {
-        await work();
-        done = session === sessionNumber();
-      } catch (failure) {
-        tell(failure);
-        turnsOutDone = lateOutcome(failure);
-      }
-    }, ask);
-    return done || ((await turnsOutDone) === true && isOpen.current);
-  };
-  return [busy, run] as const;
-}
-
-/** A form that is kept while its sheet or screen is gone, and may be opened again while it is sent. */
 export type KeptWork<Sent = unknown> = {
-  /** The form's own. */
   key: string;
-  /** It was sent from where the form had been open before, with what that work gave. */
-  onSent: (sent: Sent) => void;
+  form: object;
+  settle(sent: object): void;
+  /** Done, and the form is still open; without `sent` the answer was lost. */
+  onSent?: (sent?: Sent) => void;
 };
 
-type End = { failure: unknown } | { sent: unknown };
-type Sending = { from: object; session: number; end: Promise<End> };
-const sendings = new Map<string, Sending>();
+/** What became of a try without an answer, and the form as it was sent. */
+type Late = { isDone: boolean; form: object | undefined };
 
-/** What was begun elsewhere; the work of somebody who has signed out is nobody's business. */
-function sendingElsewhere(key: string, here: object): Sending | undefined {
-  const sending = sendings.get(key);
-  const isOurs = sending?.session === sessionNumber() && sending.from !== here;
-  return isOurs ? sending : undefined;
-}
-
-function noteSending(key: string, from: object, work: Promise<unknown>): void {
-  const end = work.then(
-    (sent): End => ({ sent }),
-    (failure: unknown): End => ({ failure }),
-  );
-  const sending = { from, session: sessionNumber(), end };
-  sendings.set(key, sending);
-  void end.then(() => {
-    if (sendings.get(key) === sending) sendings.delete(key);
-  });
-}
+type How = { fallback?: string; ask?: Ask };
 
 /**
- * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
- * where the server gives no reason. With `kept`, a form that is opened again while it is being sent
- * looks busy and follows that, instead of sending a second time.
+ * A single run that answers whether its work was done, and tells a failure by `tell`. A second press
+ * meanwhile answers no, and so does work that outlives its session: the next person hears nothing of
+ * it. Where an answer was lost on a dead line, a form that is still open as it was sent gets its yes
+ * when the line is back.
  */
-export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
-  const [busy, runAnswered] = useAnsweredRun();
-  const [error, setError] = useState<string | null>(null);
-  const [following, setFollowing] = useState(false);
-  const here = useRef({ isOpen: true });
+export function useAnsweredRun<Sent = unknown>(
+  tell: (failure: unknown, fallback?: string) => void,
+  kept?: KeptWork<Sent>,
+) {
+  const [busy, runOnce] = useSingleRun();
+  const busyElsewhere = useUnderWay(kept?.key) !== undefined;
+  const here = useRef({ isOpen: true, tries: 0, kept });
+  useEffect(() => {
+    here.current.kept = kept;
+  });
 
-  const follow = async ({ session, end }: Sending, fallback?: string): Promise<void> => {
-    setError(null);
-    setFollowing(true);
-    const ended = await end;
-    setFollowing(false);
-    if (!here.current.isOpen || session !== sessionNumber()) return;
-    if ('sent' in ended) kept?.onSent(ended.sent as Sent);
-    else setError(getApiError(ended.failure, fallback));
+  const finish = (form: object | undefined, sent?: Sent): boolean => {
+    if (form) kept?.settle(form);
+    const { isOpen, kept: latest } = here.current;
+    if (isOpen) latest?.onSent?.(sent);
+    return isOpen;
   };
+
+  /** What was typed since stays, and its form open: that was not sent. */
+  const hearLate = async (outcome: Promise<Late>): Promise<boolean> => {
+    const session = sessionNumber();
+    const { tries } = here.current;
+    const { isDone, form } = await outcome;
+    if (!isDone || session !== sessionNumber() || tries !== here.current.tries) return false;
+    const isAsSent = JSON.stringify(here.current.kept?.form) === JSON.stringify(form);
+    if (isAsSent) return finish(form);
+    if (form) kept?.settle(form);
+    return false;
+  };
+
+  const follow = async (
+    begin: () => Promise<Sent | undefined>,
+    { fallback, ask }: How,
+  ): Promise<boolean> => {
+    const session = sessionNumber();
+    let isDone = false;
+    let outcome: Promise<Late> | undefined;
+    await runOnce(async () => {
+      here.current.tries += 1;
+      const end = await begin().then(
+        (sent) => ({ sent }),
+        (failure: unknown) => ({ failure }),
+      );
+      if (session !== sessionNumber()) return;
+      if ('sent' in end) {
+        isDone = true;
+        finish(kept?.form, end.sent);
+        return;
+      }
+      tell(end.failure, fallback);
+      outcome = lateOutcome(end.failure).then((done) => ({ isDone: done, form: kept?.form }));
+      if (kept) noteWork(outcomeKey(kept), outcome);
+    }, ask);
+    return isDone || (outcome !== undefined && hearLate(outcome));
+  };
+
   const rejoin = useEffectEvent(() => {
-    const sending = kept && sendingElsewhere(kept.key, here.current);
-    if (sending) void follow(sending);
+    if (!kept) return;
+    const sending = underWay<Sent>(kept.key);
+    const outcome = underWay<Late>(outcomeKey(kept));
+    if (sending) void follow(() => sending, {});
+    else if (outcome) void hearLate(outcome);
   });
   useEffect(() => {
     const place = here.current;
@@ -147,21 +141,31 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
     };
   }, []);
 
-  const run = async (work: () => Promise<Sent>, fallback?: string): Promise<boolean> => {
-    const before = kept && sendingElsewhere(kept.key, here.current);
-    if (before) {
-      if (!following) void follow(before, fallback);
-      return false;
-    }
-    return runAnswered(
+  const run = (work: () => Promise<Sent | undefined>, how: How = {}) =>
+    follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
+  return [busy || busyElsewhere, run] as const;
+}
+
+/** Under which it is noted that nobody knows yet what became of the last try. */
+const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
+
+/**
+ * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
+ * where the server gives no reason.
+ */
+export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
+  const [error, setError] = useState<string | null>(null);
+  const [busy, runAnswered] = useAnsweredRun<Sent>(
+    (failure, fallback) => setError(getApiError(failure, fallback)),
+    kept,
+  );
+  const run = (work: () => Promise<Sent | undefined>, fallback?: string, ask?: Ask) =>
+    runAnswered(
       () => {
         setError(null);
-        const sent = work();
-        if (kept) noteSending(kept.key, here.current, sent);
-        return sent;
+        return work();
       },
-      (failure) => setError(getApiError(failure, fallback)),
+      { fallback, ask },
     );
-  };
-  return { busy: busy || following, error, setError, run };
+  return { busy, error, setError, run };
 }

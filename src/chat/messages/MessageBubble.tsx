@@ -6,6 +6,7 @@ import { IconButton } from '@/ui/IconButton';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
+import { Spinner } from '@/ui/Spinner';
 import { slanted, text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -20,22 +21,26 @@ export type MessageBubbleProps = {
   isOwn: boolean;
   /** Opens the options of a message that can be changed. */
   onLongPress?: (message: Message) => void;
+  deleting?: boolean;
   /** Given while the message could not be sent. */
   failed?: { onRetry: () => void; onDiscard: () => void };
 };
 
 /** What a person wrote, with its files and its marks. */
-export function MessageBubble({ message, isOwn, onLongPress, failed }: MessageBubbleProps) {
+export function MessageBubble(props: MessageBubbleProps) {
+  const { message, isOwn, onLongPress, deleting, failed } = props;
   const styles = useThemedStyles(makeStyles);
   const { is_removed: removed } = message;
   const files = filesOfMessage(message);
   const written = bubbleText(message.content, files.length > 0);
   const words = removed && !written ? t('حُذفت هذه الرسالة.', 'This message was deleted.') : written;
-  const openOptions = onLongPress && !removed ? () => onLongPress(message) : undefined;
+  const openOptions = onLongPress && !removed && !deleting ? () => onLongPress(message) : undefined;
   return (
     <MessageSide
       isOwn={isOwn}
-      beside={isOwn && openOptions && <OptionsButton onPress={openOptions} />}
+      beside={
+        deleting ? <Spinner /> : isOwn && openOptions && <OptionsButton onPress={openOptions} />
+      }
     >
       <Surface
         onLongPress={openOptions}

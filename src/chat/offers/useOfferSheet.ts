@@ -28,10 +28,11 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
     },
   });
   const key = `${prefill ? 'offer-again' : 'offer'}:${conversationId}`;
-  const { form, change, discard } = useOfferForm(key, prefill);
+  const kept = useOfferForm(key, prefill);
+  const { form, change } = kept;
   const last = useKeptForm(`offer-service:${conversationId}`, { id: '' });
   const [picked, setPicked] = useState(prefill?.service_id);
-  const { busy, error, run } = useAction({ key, onSent: onClose });
+  const { busy, error, run } = useAction({ ...kept, onSent: onClose });
 
   const chosen =
     services?.length === 1
@@ -56,9 +57,7 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
     canSend: offer !== null,
     busy,
     error,
-    async send() {
-      if (offer && (await run(() => onSubmit(offer)))) discard();
-    },
+    send: () => void (offer && run(() => onSubmit(offer))),
     createService() {
       onClose();
       switchToSelling(mode);

@@ -32,6 +32,7 @@ type MessageListProps = {
   failedIds?: ReadonlySet<string>;
   /** The offers that are being declined or withdrawn. */
   decliningIds?: ReadonlySet<string>;
+  deletingIds?: ReadonlySet<string>;
   staffSide?: boolean;
   handlers: MessageHandlers;
 };
@@ -83,6 +84,7 @@ export function MessageList(props: MessageListProps) {
           viewerId={viewerId}
           failed={props.failedIds?.has(message.id)}
           declining={props.decliningIds?.has(message.id)}
+          deleting={props.deletingIds?.has(message.id)}
           staffSide={props.staffSide}
           editable={isEditable(message, viewerId, now)}
           handlers={handlers}

@@ -35,6 +35,7 @@ export type MessageState = {
   editable?: boolean;
   /** Its offer is being declined or withdrawn. */
   declining?: boolean;
+  deleting?: boolean;
   /** The staff read: what any of them wrote stands on their side. */
   staffSide?: boolean;
 };
@@ -88,6 +89,7 @@ export function renderMessage(message: Message, state: MessageState, handlers: M
     <MessageBubble
       message={message}
       isOwn={isOwn}
+      deleting={state.deleting}
       onLongPress={state.editable ? handlers.onLongPressOwn : undefined}
       failed={
         state.failed

@@ -20,7 +20,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
   const [target, setTarget] = useState<Message | null>(null);
   const [draft, setDraft] = useState('');
   const [busy, run] = useSingleRun();
-  const [, runRemoval] = useSingleRuns();
+  const [deletingIds, runRemoval] = useSingleRuns();
 
   const edit = (message: Message) => {
     setTarget(message);
@@ -81,6 +81,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
     });
 
   return {
+    deletingIds,
     openOptions,
     sheet: target && {
       draft,

@@ -1,5 +1,4 @@
-import { useRef, useState } from 'react';
-import { isRefusal } from '@/core/api/errorBody';
+import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
 import type { CustomOffer } from '@/core/records/messages';
@@ -11,7 +10,7 @@ import { useSingleRuns } from '@/ui/useSingleRun';
 import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
 import { nameInChat } from './headerRules';
 import { findSentOffer, offerIn, withOffer } from './offerChanges';
-import { type ThreadSnapshot, withLivePage, withMessage } from './threadRows';
+import { withMessage } from './threadRows';
 import { changeThread, type ThreadHistory } from './useThreadHistory';
 
 type Accepting = { messageId: string; payload: CustomOffer; senderName: string };
@@ -19,7 +18,7 @@ type Accepting = { messageId: string; payload: CustomOffer; senderName: string }
 /** What people do with priced offers in a conversation. */
 export function useOfferActions(
   conversationId: string,
-  { rows, write, reloadQuietly }: Pick<ThreadHistory, 'rows' | 'write' | 'reloadQuietly'>,
+  { rows, write }: Pick<ThreadHistory, 'rows' | 'write'>,
   follow: () => void,
 ) {
   const [decliningIds, runOnce] = useSingleRuns();
@@ -29,8 +28,6 @@ export function useOfferActions(
     !!offered && isCustomOfferMessage(offered) && offered.attachments[0].status !== 'pending';
   useClosedUnseen(isDecided, () => setAccepting(null));
   const [writing, setWriting] = useState<{ prefill?: CustomOfferDraft } | null>(null);
-  /** After a try of which nobody knows whether it arrived: the messages that were there before it. */
-  const unclear = useRef<ReadonlySet<string> | null>(null);
 
   const decline = ({ id }: OfferMessage) =>
     runOnce(id, async () => {
@@ -64,27 +61,14 @@ export function useOfferActions(
       }
     });
 
-  const sendOnce = async (draft: CustomOfferDraft) => {
+  const send = async (draft: CustomOfferDraft) => {
     const senderId = useAuthStore.getState().user?.id ?? '';
-    const knownIds = unclear.current ?? new Set(rows?.map(({ id }) => id));
-    const isThere = (held: ThreadSnapshot) => !!findSentOffer(held, draft, { senderId, knownIds });
-    if (unclear.current) {
-      const page = await messagesApi.getMessages(conversationId);
-      if (isThere(withLivePage(undefined, page))) {
-        unclear.current = null;
-        reloadQuietly();
-        return;
-      }
-    }
-    unclear.current = knownIds;
+    const knownIds = new Set(rows?.map(({ id }) => id));
     await write(() => messagesApi.sendCustomOffer(conversationId, draft), {
       show: (held, answer) => (answer ? withMessage(held, answer) : held),
-      isDone: isThere,
-    }).catch((failure) => {
-      if (isRefusal(failure)) unclear.current = null;
-      throw failure;
+      isDone: (fresh) => !!findSentOffer(fresh, draft, { senderId, knownIds }),
     });
-    unclear.current = null;
+    follow();
   };
 
   return {
@@ -144,11 +128,7 @@ export function useOfferActions(
       visible: writing !== null,
       prefill: writing?.prefill,
       onClose: () => setWriting(null),
-      async onSubmit(draft: CustomOfferDraft) {
-        await sendOnce(draft);
-        follow();
-        setWriting(null);
-      },
+      onSubmit: send,
     },
     write: () => setWriting({}),
     writeAgain: ({ service_id, price_iqd, delivery_days, description }: CustomOffer) =>

@@ -129,7 +129,8 @@ test('an offer is not sent again before it is known whether the first try arrive
   await control('answer', { method: 'GET', path, hold: true, times: 1 });
   const send = () => thread().offers.writing.onSubmit(offer);
   await act(() => expect(send()).rejects.toThrow());
+  const again = send();
   await control('release', {});
-  await act(send);
+  await act(() => again);
   expect(await sandbox.calls(`POST ${path}/offers`)).toHaveLength(1);
 });

@@ -1,8 +1,8 @@
-import type { AxiosResponse } from 'axios';
+import type { AxiosRequestConfig, AxiosResponse } from 'axios';
 import type { TokenGrant, User } from '../records/account';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { requestTurnstile, withTurnstile } from './botChallenge';
-import { api, asEndedSession } from './client';
+import { api, asEndedSession, wholeAnswer } from './client';
 import { path } from './path';
 
 export type Registration = {
@@ -41,6 +41,13 @@ export type AuthSession = {
 const challenged = (token?: string) =>
   token ? { headers: { 'X-Turnstile-Token': token } } : undefined;
 
+/** Signs in, or asks for the second step. */
+const grantFrom = (url: string, body: object, config?: AxiosRequestConfig) =>
+  wholeAnswer(
+    api.post<TokenGrant>(url, body, config),
+    ({ access_token, partial_auth_token }) => access_token || partial_auth_token,
+  );
+
 /** Lets the server tell which of the sessions is this device's. */
 async function getRefreshTokenHeaders(): Promise<Record<string, string>> {
   const token = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
@@ -52,14 +59,14 @@ export const authApi = {
   register: (registration: Registration): Promise<AxiosResponse<TokenGrant>> =>
     withTurnstile(
       'register',
-      (token) => api.post<TokenGrant>('/auth/register', registration, challenged(token)),
+      (token) => grantFrom('/auth/register', registration, challenged(token)),
       requestTurnstile,
     ),
 
   login: (credentials: { email: string; password: string }): Promise<AxiosResponse<TokenGrant>> =>
     withTurnstile(
       'login',
-      (token) => api.post<TokenGrant>('/auth/login', credentials, challenged(token)),
+      (token) => grantFrom('/auth/login', credentials, challenged(token)),
       requestTurnstile,
     ),
 
@@ -69,7 +76,7 @@ export const authApi = {
     termsAccepted = false,
     extra: AppleProfile = {},
   ) =>
-    api.post<TokenGrant>('/auth/social', {
+    grantFrom('/auth/social', {
       provider,
       token,
       terms_accepted: termsAccepted,
@@ -77,7 +84,7 @@ export const authApi = {
     }),
 
   reactivate: (reactivationToken: string) =>
-    api.post<TokenGrant>('/auth/reactivate', { reactivation_token: reactivationToken }),
+    grantFrom('/auth/reactivate', { reactivation_token: reactivationToken }),
 
   getMe: () => api.get<User>('/auth/me'),
 
@@ -86,10 +93,10 @@ export const authApi = {
     api.post('/auth/logout', { refresh_token, device_id: deviceId }, asEndedSession(access_token)),
 
   totpVerify: (partialToken: string, code: string) =>
-    api.post<TokenGrant>('/auth/2fa/verify', { partial_auth_token: partialToken, code }),
+    grantFrom('/auth/2fa/verify', { partial_auth_token: partialToken, code }),
 
   totpRecovery: (partialToken: string, code: string) =>
-    api.post<TokenGrant>('/auth/2fa/recovery', {
+    grantFrom('/auth/2fa/recovery', {
       partial_auth_token: partialToken,
       recovery_code: code,
     }),
@@ -106,7 +113,7 @@ export const authApi = {
 
   sendPhoneOtp: (phone: string) => api.post('/auth/phone/send-otp', { phone }),
   verifyPhoneOtp: (phone: string, otp: string) =>
-    api.post<TokenGrant>('/auth/phone/verify-otp', { phone, otp }),
+    grantFrom('/auth/phone/verify-otp', { phone, otp }),
 
   changePassword: (currentPassword: string, newPassword: string) =>
     api.put('/users/password', { current_password: currentPassword, new_password: newPassword }),

@@ -14,8 +14,12 @@ import {
 } from '../session/tokenStore';
 import { authApi } from './authApi';
 import { api, setOnAuthFailure } from './client';
-import { errorAnswer } from './errorBody';
+import { errorAnswer, mayBeDone } from './errorBody';
+import { getApiError, isTransientApiError } from './errors';
+import { messagesApi } from './messagesApi';
+import { systemApi } from './systemApi';
 import { startTestSandbox, type TestSandbox, until } from './testSandbox';
+import { usersApi } from './usersApi';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
@@ -137,7 +141,10 @@ describe('a session whose access token has died', () => {
     const tokens = await storedTokens();
     await sandbox.control('answer', { path: '/auth/refresh', times: 1, ...answer });
 
-    expect(await statusOf(api.get('/auth/me'))).toBe(401);
+    // The refusal says nothing of the session: to the person it is a lost connection.
+    const failure = await whoAmI().catch((cause: unknown) => cause);
+    expect(getApiError(failure)).toContain('No connection');
+    expect(isTransientApiError(failure)).toBe(true);
     expect(await storedTokens()).toEqual(tokens);
     expect(onAuthFailure).not.toHaveBeenCalled();
     expect(await whoAmI()).toBe(BUYER);
@@ -304,6 +311,31 @@ describe('a network that fails', () => {
     cancel.abort();
     await expect(call).rejects.toMatchObject({ code: 'ERR_CANCELED' });
     expect(isOffline()).toBe(false);
+  });
+});
+
+describe('a good status on something else than an answer', () => {
+  const PAGE = '<html><title>Gateway</title></html>';
+  const login = () => authApi.login({ email: BUYER, password: sandbox.password });
+
+  test.each<[string, string, string | object, () => Promise<unknown>]>([
+    ['a page in place of a list', '/services/my', PAGE, () => api.get('/services/my')],
+    ['nothing in place of a record', '/users/me/email-prefs', '', usersApi.getEmailPrefs],
+    ['a page for a write', '/users/me/locale', PAGE, () => api.put('/users/me/locale', {})],
+    ['a message without an id', '/messages/*', {}, () => messagesApi.sendMessage('c', 'Hi')],
+    ['a request to support without one', '/messages/*', {}, () => messagesApi.contactSupport('Hi')],
+    ['a sign-in without a token', '/auth/login', { page: 'Hotel Wi-Fi' }, login],
+  ])('is none: %s', async (_name, path, body, call) => {
+    await sandbox.control('answer', { path, body, status: 200 });
+    const failure = await call().catch((cause: unknown) => cause);
+    expect([errorAnswer(failure), mayBeDone(failure)]).toEqual([null, true]);
+    expect(getApiError(failure)).toContain('No connection');
+    expect(useConnectivity.getState().offline).toBe(false);
+  });
+
+  test('but there may be no announcement', async () => {
+    await sandbox.control('answer', { path: '/system/announcement', status: 204 });
+    expect(await systemApi.getAnnouncement({ fresh: true })).toBeNull();
   });
 });
 

@@ -41,8 +41,14 @@ type Request = InternalAxiosRequestConfig & {
   sentAt?: number;
   networkRetried?: boolean;
   refreshReplayed?: boolean;
-  renewalFailed?: boolean;
 };
+
+declare module 'axios' {
+  interface AxiosRequestConfig {
+    /** A read whose answer may be empty, or null. */
+    mayBeEmpty?: boolean;
+  }
+}
 
 export const api = axios.create({
   baseURL: API_BASE,
@@ -55,6 +61,7 @@ export const api = axios.create({
 });
 
 api.interceptors.request.use(prepare);
+api.interceptors.response.use(refuseUnusable);
 api.interceptors.response.use((answer) => {
   tidyAnswer(answer.data);
   markOnline();
@@ -63,7 +70,7 @@ api.interceptors.response.use((answer) => {
   return answer;
 }, recover);
 
-setConnectivityProbe(() => api.get('/health', { timeout: PROBE_TIMEOUT_MS }));
+setConnectivityProbe(() => api.get('/health', { timeout: PROBE_TIMEOUT_MS, mayBeEmpty: true }));
 
 export function getApiBaseUrl(): string {
   return API_BASE;
@@ -81,6 +88,21 @@ export function unwrapEntity<T>(body: unknown): T {
 
 export async function bodyOf<T>(call: Promise<AxiosResponse<T>>): Promise<T> {
   return (await call).data;
+}
+
+/** For a write whose record is needed: an answer without it is none. */
+export async function wholeAnswer<T>(
+  call: Promise<AxiosResponse<T>>,
+  isWhole: (record: T) => unknown,
+): Promise<AxiosResponse<T>> {
+  const answer = await call;
+  if (answer.data && isWhole(answer.data)) return answer;
+  throw withoutAnswer(answer.config, AxiosError.ERR_BAD_RESPONSE);
+}
+
+/** The same for a record with an id. */
+export async function recordOf<T extends { id: string }>(call: Promise<AxiosResponse<T>>) {
+  return (await wholeAnswer(call, ({ id }) => id)).data;
 }
 
 export async function entityOf<T>(call: Promise<AxiosResponse<unknown>>): Promise<T> {
@@ -125,11 +147,29 @@ export function asEndedSession(accessToken: string | undefined) {
 
 // ---- Failing ----
 
+/**
+ * Such as a gateway's own page with status 200. That isn't the server's word, so that nobody knows
+ * whether it has done anything: the same as no answer.
+ */
+function refuseUnusable(answer: AxiosResponse): AxiosResponse {
+  const { config, data } = answer;
+  const isEmpty = (data ?? '') === '';
+  const isMissing = isEmpty && isGet(config.method) && !config.mayBeEmpty;
+  if (isMissing || (typeof data === 'string' && !isEmpty)) {
+    throw withoutAnswer(config, AxiosError.ERR_BAD_RESPONSE);
+  }
+  return answer;
+}
+
+function withoutAnswer(config: InternalAxiosRequestConfig, code: string): AxiosError {
+  return new AxiosError('No usable answer', code, config);
+}
+
 async function recover(failure: unknown): Promise<unknown> {
   if (isAxiosError(failure) && ranOutOfTime(failure)) failure.code = AxiosError.ETIMEDOUT;
   const resend = shouldRetryRequest(failure);
   if (errorAnswer(failure)) markOnline();
-  else if (!resend && isNoResponseError(failure)) markOffline();
+  else if (!resend && isLineDead(failure)) markOffline();
 
   const request = (failure as AxiosError).config as Request | undefined;
   if (!request) throw failure;
@@ -156,6 +196,11 @@ async function recover(failure: unknown): Promise<unknown> {
     request.headers.set('X-Refresh-Token', await getSecureItem(SECURE_KEYS.REFRESH_TOKEN));
   }
   return api(request);
+}
+
+/** Something answered, if not what was asked for. */
+function isLineDead(failure: unknown): boolean {
+  return isNoResponseError(failure) && (failure as AxiosError).code !== AxiosError.ERR_BAD_RESPONSE;
 }
 
 /** The phone reports a time-out like a dead line; only the time that has passed tells them apart. */
@@ -186,10 +231,14 @@ function retryDelayMs(random: number = Math.random()): number {
   return RESEND_MIN_MS + Math.round(random * RESEND_SPREAD_MS);
 }
 
-/** After a 401: true when the session has another access token, and the call may be sent again. */
+/**
+ * After a 401: true when the session has another access token, and the call may be sent again. When
+ * none could be had just then, the 401 says nothing about the session, and the call had no answer.
+ */
 async function renewedSession(request: Request): Promise<boolean> {
   const { session } = request;
-  if (session !== sessionNumber()) return false;
+  const isOver = () => session !== sessionNumber();
+  if (isOver()) return false;
   try {
     const sent = request.headers.get('Authorization');
     const stored = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN);
@@ -201,20 +250,13 @@ async function renewedSession(request: Request): Promise<boolean> {
       await refreshSession();
     }
   } catch (cause) {
-    if (!isRefusedRefresh(cause)) request.renewalFailed = true;
+    if (isOver()) return false;
+    if (!isRefusedRefresh(cause)) throw withoutAnswer(request, AxiosError.ERR_NETWORK);
     // Of the calls that waited on the same refresh, the first one ends the session for all.
-    else if (session === sessionNumber()) onAuthFailure?.();
+    onAuthFailure?.();
     return false;
   }
-  return session === sessionNumber();
-}
-
-/**
- * A 401 that stands only because no new token could be had just then: it says nothing about
- * whether the session is still good.
- */
-export function isUnrenewedRefusal(failure: unknown): boolean {
-  return isAxiosError(failure) && (failure.config as Request | undefined)?.renewalFailed === true;
+  return !isOver();
 }
 
 function isRefusedRefresh(cause: unknown): boolean {

@@ -6,7 +6,7 @@ import { path } from './path';
 /** Most orders and milestones have no dispute: that is no failure. */
 async function orNull(address: string): Promise<Dispute | null> {
   try {
-    return await bodyOf(api.get<Dispute>(address));
+    return await bodyOf(api.get<Dispute | null>(address, { mayBeEmpty: true }));
   } catch (failure) {
     if (errorAnswer(failure)?.status === 404) return null;
     throw failure;

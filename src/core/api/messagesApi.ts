@@ -1,7 +1,7 @@
 import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
 import type { CheckoutProvider } from '../records/orders';
-import { api, bodyOf } from './client';
+import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
@@ -79,7 +79,7 @@ export const messagesApi = {
     attachments: UploadedFile[] = [],
     clientMsgId?: string,
   ) =>
-    bodyOf(
+    recordOf(
       api.post<Message>(path`/messages/conversations/${id}`, {
         content,
         ...(attachments.length > 0 ? { attachments } : {}),
@@ -107,7 +107,7 @@ export const messagesApi = {
     ),
 
   sendCustomOffer: (id: string, offer: CustomOfferDraft) =>
-    bodyOf(api.post<Message>(path`/messages/conversations/${id}/offers`, offer)),
+    recordOf(api.post<Message>(path`/messages/conversations/${id}/offers`, offer)),
   acceptCustomOffer: (messageId: string, provider: CheckoutProvider) =>
     bodyOf(
       api.post<{ order_id: string; payment_redirect_url?: string; amount_iqd: number }>(
@@ -122,12 +122,12 @@ export const messagesApi = {
   },
 
   startConversation: (message: FirstMessage) =>
-    bodyOf(api.post<Conversation>('/messages/conversations', message)),
+    recordOf(api.post<Conversation>('/messages/conversations', message)),
   contactSupport: (
     message: string,
     { orderId, category }: { orderId?: string; category?: string } = {},
   ) =>
-    bodyOf(
+    recordOf(
       api.post<Conversation>('/messages/support', {
         message,
         ...(orderId ? { order_id: orderId } : {}),
@@ -147,12 +147,14 @@ export const messagesApi = {
     (
       await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-order', {
         params: { order_id: orderId },
+        mayBeEmpty: true,
       })
     ).data?.conversation_id ?? null,
   lookupContractConversation: async (contractId: string): Promise<string | null> =>
     (
       await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-contract', {
         params: { contract_id: contractId },
+        mayBeEmpty: true,
       })
     ).data?.conversation_id ?? null,
 

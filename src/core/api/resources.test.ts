@@ -100,7 +100,7 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     },
   ],
 ])('%s sends what the server expects', async (_name, request, body) => {
-  answers = { 'POST /contracts/scope-changes/c/decline': {} };
+  answers = { 'POST /messages/conversations/c': { id: 'm' } };
   await request();
   expect(sent[0]?.body).toEqual(body);
 });

@@ -27,6 +27,7 @@ export const systemApi = {
 
 async function readAnnouncement(): Promise<Announcement | null> {
   const { status, data } = await api.get<Announcement | ''>('/system/announcement', {
+    mayBeEmpty: true,
     validateStatus: (answer) => answer === 200 || answer === 204,
   });
   return status === 200 && data ? data : null;

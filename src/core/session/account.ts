@@ -1,6 +1,5 @@
 import { deviceValue } from '@/device/deviceValue';
 import { authApi } from '../api/authApi';
-import { isUnrenewedRefusal } from '../api/client';
 import { errorAnswer } from '../api/errorBody';
 import type { User } from '../records/account';
 
@@ -25,7 +24,7 @@ export async function loadAccount(): Promise<User> {
 export function isDefinitiveAuthFailure(failure: unknown): boolean {
   if (failure instanceof Error && failure.message === 'no_refresh_token') return true;
   const status = errorAnswer(failure)?.status;
-  return status === 403 || (status === 401 && !isUnrenewedRefusal(failure));
+  return status === 401 || status === 403;
 }
 
 /** The account as it was last loaded, to show the app before the network answers; never fails. */

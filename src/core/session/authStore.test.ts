@@ -1,7 +1,7 @@
 import * as SecureStore from 'expo-secure-store';
 import { getItem, removeItem, setItem } from '@/device/keyValue';
 import { api } from '../api/client';
-import { errorAnswer } from '../api/errorBody';
+import { type ErrorAnswer, errorAnswer } from '../api/errorBody';
 import { getApiError } from '../api/errors';
 import { pushTokensApi } from '../api/pushTokensApi';
 import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
@@ -115,6 +115,31 @@ describe('signing in', () => {
     await expect(session().verifyTwoFactor('123456')).rejects.toThrow('NO_PENDING_2FA');
   });
 
+  test.each([
+    ['a code', '/auth/2fa/verify', async () => session().verifyTwoFactor(await secondStepCode())],
+    ['a recovery code', '/auth/2fa/recovery', () => session().verifyRecoveryCode('LOST-AND-FOUND')],
+  ])('goes on after the answer to %s was lost', async (_name, path, finish) => {
+    await sandbox.control('set', {
+      path: `users/${TWO_STEP}`,
+      patch: { recovery_codes: ['LOST-AND-FOUND'] },
+    });
+    await session().login(TWO_STEP, sandbox.password);
+    await sandbox.control('answer', { method: 'POST', path, after: true, drop: true, times: 1 });
+    await finish();
+    expect(who()).toBe(TWO_STEP);
+  });
+
+  test('goes on after the answer to a reactivation was lost', async () => {
+    const refusal = await session()
+      .login('deactivated@nuvel.test', sandbox.password)
+      .catch((failure: unknown) => errorAnswer(failure));
+    const token = (refusal as ErrorAnswer).headers['x-reactivation-token'] ?? '';
+    const path = '/auth/reactivate';
+    await sandbox.control('answer', { method: 'POST', path, after: true, drop: true, times: 1 });
+    await session().reactivate(token);
+    expect(who()).toBe('deactivated@nuvel.test');
+  });
+
   test('an account that was created but can not be loaded yet is no failure, and arrives later', async () => {
     await sandbox.control('answer', { method: 'GET', path: '/auth/me', status: 503, times: 2 });
     await session().register({
@@ -206,6 +231,7 @@ describe('signing in', () => {
     await sandbox.control('set', { path: `users/${TWO_STEP}`, patch });
     await session().login(TWO_STEP, sandbox.password);
     await lose('/auth/2fa/recovery');
+    await lose('/auth/login', false);
     await expect(session().verifyRecoveryCode(recoveryCode)).rejects.toThrow();
     session().cancelTwoFactor();
 

@@ -9,6 +9,7 @@ import { type AuthStore, initialAuthState } from './authState';
 import { tellAccountAwaited } from './awaitedAccount';
 import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
+import { beginSignIn, forgetSignIn, goOnSigningIn } from './lostSignIn';
 import { quietly, sessionNeighbours } from './neighbours';
 import { registerOnce } from './registration';
 import { followSecondStep } from './secondStepMemory';
@@ -36,25 +37,39 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     if (isLoading || isAuthenticated || bootstrapFailed) void loseSession(session);
   });
 
+  const finish = async (send: Parameters<typeof secondStep>[1]) => {
+    const step = () => secondStep(session, send);
+    const result = await goOnSigningIn(step);
+    // The sign-in had to begin anew, and still asks for its second step.
+    return result.kind === '2fa' ? step() : result;
+  };
+
   return {
     ...initialAuthState,
 
     initialize: createBootstrap(session),
 
-    login: (email, password) => signIn(session, authApi.login({ email, password }), { email }),
+    login: (email, password) =>
+      beginSignIn(() => signIn(session, authApi.login({ email, password }), { email })),
     googleLogin: (idToken, termsAccepted = false) =>
-      signIn(session, authApi.socialLogin('google', idToken, termsAccepted)),
+      beginSignIn(() => signIn(session, authApi.socialLogin('google', idToken, termsAccepted))),
     appleLogin: (identityToken, termsAccepted = false, profile = {}) =>
-      signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile)),
-    phoneLogin: (phone, code) => signIn(session, authApi.verifyPhoneOtp(phone, code)),
-    reactivate: (token) => signIn(session, authApi.reactivate(token)),
+      beginSignIn(() =>
+        signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile)),
+      ),
+    phoneLogin: (phone, code) =>
+      beginSignIn(() => signIn(session, authApi.verifyPhoneOtp(phone, code))),
+    reactivate: (token) => goOnSigningIn(() => signIn(session, authApi.reactivate(token))),
     async register(registration) {
       await signIn(session, registerOnce(registration), { isNewAccount: true });
     },
 
-    verifyTwoFactor: (code) => secondStep(session, (token) => authApi.totpVerify(token, code)),
-    verifyRecoveryCode: (code) => secondStep(session, (token) => authApi.totpRecovery(token, code)),
-    cancelTwoFactor: () => set({ pendingPartialAuthToken: null }),
+    verifyTwoFactor: (code) => finish((token) => authApi.totpVerify(token, code)),
+    verifyRecoveryCode: (code) => finish((token) => authApi.totpRecovery(token, code)),
+    cancelTwoFactor() {
+      forgetSignIn();
+      set({ pendingPartialAuthToken: null });
+    },
 
     async fetchUser() {
       const number = sessionNumber();

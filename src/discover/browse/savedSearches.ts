@@ -30,7 +30,12 @@ export function useSavedSearchList() {
     create: (search: NewSavedSearch) =>
       read.write(() => savedSearchesApi.create(search), {
         show: (held, saved) => (saved ? [saved, ...held] : held),
-        isDone: (fresh) => fresh.some((one) => isLike(one, search) && isNewTo(read.value, one)),
+        // As long as the list hasn't come, one with the same filters is the one that was sent.
+        isDone: (fresh) =>
+          fresh.some(
+            (one) =>
+              isLike(one, search) && (isNewTo(read.value, one) || hasSameFilters(one, search)),
+          ),
       }),
   };
 }
@@ -40,6 +45,12 @@ function isLike(one: NewSavedSearch, other: NewSavedSearch): boolean {
     one.search_type === other.search_type && one.query === other.query && one.name === other.name
   );
 }
+
+const hasSameFilters = (one: NewSavedSearch, other: NewSavedSearch) =>
+  filterText(one) === filterText(other);
+
+const filterText = ({ filters }: NewSavedSearch) =>
+  JSON.stringify(Object.entries(cleanFilters(filters ?? {}) ?? {}).sort());
 
 function isNewTo(known: SavedSearch[] | undefined, { id }: SavedSearch): boolean {
   return known?.every((one) => one.id !== id) === true;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import type { FavoriteTarget } from '@/core/records/services';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
@@ -8,7 +7,7 @@ import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { toggleFavorite, useFavoriteId } from './favoritesStore';
+import { toggleFavorite, useFavoriteId, useHeartAtWork } from './favoritesStore';
 
 type FavoriteButtonProps = {
   targetType: FavoriteTarget;
@@ -22,11 +21,10 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
   const styles = useThemedStyles(makeStyles);
   const userId = useAuthStore((state) => state.user?.id);
   const selected = useFavoriteId(targetType, targetId) !== null;
-  const [busy, setBusy] = useState(false);
+  const busy = useHeartAtWork(targetType, targetId);
   if (ownerUserId && ownerUserId === userId) return null;
 
   const toggle = async () => {
-    setBusy(true);
     try {
       await toggleFavorite(targetType, targetId);
     } catch (failure) {
@@ -35,7 +33,6 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
         : t('تعذّرت الإضافة إلى المفضلة', 'Could not add to favorites');
       alert({ title, message: getApiError(failure) });
     }
-    setBusy(false);
   };
 
   return (

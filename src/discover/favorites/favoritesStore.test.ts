@@ -1,7 +1,16 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { act, renderHook } from '@testing-library/react-native';
+import { api } from '@/core/api/client';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import { clearListSnapshots } from '@/core/listSnapshots';
+import { useServerRead } from '@/core/serverRead';
 import { idFor } from '../../../sandbox/world';
-import { removeFavorite, toggleFavorite, useFavoritesStore } from './favoritesStore';
+import {
+  favoritesKey,
+  favoritesReading,
+  removeFavorite,
+  toggleFavorite,
+  useFavoritesStore,
+} from './favoritesStore';
 
 const SAVED = idFor('services/restaurant-menu-design');
 const SAVED_AS = idFor('favorites/sara_jubouri/restaurant-menu-design');
@@ -48,8 +57,16 @@ it.each([
   ['adds', OTHER, {}, 'done', true],
   ['takes an add back that failed', OTHER, { method: 'POST', status: 500 }, 'failed', false],
   ['takes an add back that got no answer', OTHER, { method: 'POST', drop: true }, 'failed', false],
+  ['adds with its answer lost', OTHER, { method: 'POST', after: true, drop: true }, 'done', true],
   ['removes', SAVED, {}, 'done', false],
   ['fills again when a removal failed', SAVED, { method: 'DELETE', status: 503 }, 'failed', true],
+  [
+    'removes with its answer lost',
+    SAVED,
+    { method: 'DELETE', after: true, drop: true },
+    'done',
+    false,
+  ],
   ['counts as removed what is gone', SAVED, { method: 'DELETE', status: 404 }, 'done', false],
 ])('a press %s', async (_does, target, plan, ends, filled) => {
   await store().loadIndex('service');
@@ -78,13 +95,29 @@ it('makes one change at a time of a heart that stands on two screens', async () 
   ]);
 });
 
+it('takes a thing out of the list that another screen shows, and puts it back when that failed', async () => {
+  const { result } = await renderHook(() =>
+    useServerRead(favoritesKey('service'), favoritesReading('service')),
+  );
+  const isListed = () => result.current.value?.some(({ target_id }) => target_id === SAVED);
+  await act(() => until(() => isListed() === true));
+  await store().loadIndex('service');
+  await answer({ method: 'DELETE', path: '/favorites*', status: 400, delay_ms: LATE_MS });
+  const refused = outcome(toggleFavorite('service', SAVED));
+  await act(() => until(() => isListed() === false));
+  expect(await act(() => refused)).toBe('failed');
+  expect(isListed()).toBe(true);
+  await act(() => toggleFavorite('service', SAVED));
+  expect(isListed()).toBe(false);
+});
+
 it('keeps what was pressed while the list was on its way', async () => {
   // The removal is on its way before the list is asked for, and still when that has come.
   await answer({ method: 'DELETE', path: '/favorites/*', delay_ms: 3 * LATE_MS });
   await answer({ method: 'GET', path: '/favorites', after: true, delay_ms: LATE_MS });
   const removal = removeFavorite('service', SAVED, SAVED_AS);
   const load = store().loadIndex('service');
-  while ((await sandbox.calls('GET /favorites')).length === 0);
+  await until(async () => (await sandbox.calls('GET /favorites')).length > 0);
   await toggleFavorite('service', OTHER);
   const added = heart(OTHER);
 
@@ -102,8 +135,21 @@ it.each([
 ] as const)('drops the %s of somebody who has signed out', async (_what, method, begin) => {
   const status = method === 'DELETE' ? 500 : undefined;
   await answer({ method, path: '/favorites*', after: true, delay_ms: LATE_MS, status });
-  const work = begin();
+  const [failed, answered] = [jest.fn(), jest.fn()];
+  const watch = api.interceptors.response.use(
+    (response) => {
+      answered();
+      return response;
+    },
+    async (failure) => {
+      answered();
+      throw failure;
+    },
+  );
+  begin().catch(failed);
   endSession();
-  expect(await outcome(work)).toBe('done');
+  await until(() => answered.mock.calls.length > 0);
+  api.interceptors.response.eject(watch);
+  expect(failed).not.toHaveBeenCalled();
   expect(store().service).toEqual({ byTargetId: new Map(), loaded: false, loading: false });
 });

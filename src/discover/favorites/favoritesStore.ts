@@ -4,8 +4,11 @@ import { errorAnswer } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { onSessionEnd } from '@/core/personalMemory';
-import type { FavoriteTarget } from '@/core/records/services';
+import type { Reading } from '@/core/readValue';
+import type { Favorite, FavoriteTarget } from '@/core/records/services';
+import { writeRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
+import { runOnce, underWay, useUnderWay } from '@/core/underWay';
 
 /** Stands in place of the favourite's id while the server is asked for one. */
 const PENDING = '__pending__';
@@ -36,8 +39,6 @@ const noTargets = (): Record<FavoriteTarget, Set<string>> => ({
   job: new Set(),
 });
 
-/** Hearts whose change the server has not answered yet. */
-let unanswered = noTargets();
 /** Hearts that moved while the list was on its way: they know better than its answer. */
 let movedSinceLoad = noTargets();
 
@@ -57,7 +58,8 @@ export const useFavoritesStore = create<FavoritesState>()((set, get) => {
     async loadIndex(type) {
       if (get()[type].loading || get()[type].loaded) return;
       set({ [type]: { ...get()[type], loading: true } });
-      movedSinceLoad[type] = new Set(unanswered[type]);
+      const isAtWork = (targetId: string) => underWay(heartKey(type, targetId)) !== undefined;
+      movedSinceLoad[type] = new Set([...movedSinceLoad[type]].filter(isAtWork));
       const session = listSnapshotGeneration();
       try {
         const favorites = await favoritesApi.list(type);
@@ -79,7 +81,6 @@ export const useFavoritesStore = create<FavoritesState>()((set, get) => {
     markUnfavorited: (type, targetId) => mark(type, targetId, null),
 
     clear() {
-      unanswered = noTargets();
       movedSinceLoad = noTargets();
       set(emptySlices());
     },
@@ -100,17 +101,43 @@ export function useFavoriteId(type: FavoriteTarget, targetId: string): string | 
   return useFavoritesStore((state) => state[type].byTargetId.get(targetId) ?? null);
 }
 
+/** The saved things of one kind, for the screen that lists them; each heart writes to it. */
+export const favoritesKey = (type: FavoriteTarget) => `favorite-${type}s`;
+
+export const favoritesReading = (type: FavoriteTarget): Reading<Favorite[]> => ({
+  async ask(_held, mode) {
+    const favorites = await favoritesApi.list(type, { fresh: mode === 'refresh' });
+    return favorites.filter(hasTarget);
+  },
+});
+
+/** A thing that is gone leaves its favourite behind, with nothing to show. */
+function hasTarget({ target_type, service, job, freelancer }: Favorite): boolean {
+  if (target_type === 'service') return Boolean(service);
+  return Boolean(target_type === 'job' ? job : freelancer);
+}
+
+const heartKey = (type: FavoriteTarget, targetId: string) => `heart:${type}:${targetId}`;
+
+export const useHeartAtWork = (type: FavoriteTarget, targetId: string): boolean =>
+  useUnderWay(heartKey(type, targetId)) !== undefined;
+
 /**
  * A press on a heart. One change at a time, whichever screen it is pressed on: a press that comes
  * before the server has answered the last one does nothing.
  */
 export async function toggleFavorite(type: FavoriteTarget, targetId: string): Promise<void> {
-  if (unanswered[type].has(targetId)) return;
   const favoriteId = useFavoritesStore.getState()[type].byTargetId.get(targetId);
   if (favoriteId !== undefined) return removeFavorite(type, targetId, favoriteId);
+  const isOf = (one: Favorite) => one.target_id === targetId;
   await moveHeart(type, targetId, { from: null, to: PENDING }, async () => {
-    const added = await favoritesApi.add({ target_type: type, target_id: targetId });
-    return added.id;
+    const { answer, value } = await writeRead<Favorite[], Favorite>(
+      favoritesKey(type),
+      favoritesReading(type),
+      () => favoritesApi.add({ target_type: type, target_id: targetId }),
+      { show: (held) => held, isDone: (fresh) => fresh.some(isOf) },
+    );
+    return (answer ?? value?.find(isOf))?.id ?? null;
   });
 }
 
@@ -118,15 +145,21 @@ export function removeFavorite(
   type: FavoriteTarget,
   targetId: string,
   favoriteId: string,
-  /** For a list that has to follow. */
-  write: (send: () => Promise<void>) => Promise<void> = (send) => send(),
 ): Promise<void> {
   return moveHeart(type, targetId, { from: favoriteId, to: null }, async () => {
-    await write(() =>
-      favoritesApi.remove(favoriteId).catch((failure) => {
-        // Removed already, perhaps from another phone.
-        if (errorAnswer(failure)?.status !== 404) throw failure;
-      }),
+    await writeRead<Favorite[], void>(
+      favoritesKey(type),
+      favoritesReading(type),
+      () =>
+        favoritesApi.remove(favoriteId).catch((failure) => {
+          // Removed already, perhaps from another phone.
+          if (errorAnswer(failure)?.status !== 404) throw failure;
+        }),
+      {
+        atOnce: true,
+        show: (held) => held.filter(({ id }) => id !== favoriteId),
+        isDone: (fresh) => fresh.every(({ id }) => id !== favoriteId),
+      },
     );
     return null;
   });
@@ -142,23 +175,21 @@ async function moveHeart(
   { from, to }: { from: string | null; to: string | null },
   askServer: () => Promise<string | null>,
 ): Promise<void> {
+  const key = heartKey(type, targetId);
+  if (underWay(key)) return;
   const session = listSnapshotGeneration();
-  const heartsAtWork = unanswered[type];
   const mark = (favoriteId: string | null) => {
     const { markFavorited, markUnfavorited } = useFavoritesStore.getState();
     if (favoriteId === null) markUnfavorited(type, targetId);
     else markFavorited(type, targetId, favoriteId);
   };
-  heartsAtWork.add(targetId);
   mark(to);
   try {
-    const settled = await askServer();
+    const settled = await runOnce(key, askServer);
     if (session === listSnapshotGeneration()) mark(settled);
   } catch (failure) {
     if (session !== listSnapshotGeneration()) return;
     mark(from);
     throw failure;
-  } finally {
-    heartsAtWork.delete(targetId);
   }
 }

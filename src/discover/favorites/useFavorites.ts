@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
-import { favoritesApi } from '@/core/api/favoritesApi';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
 import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import { removeFavorite } from './favoritesStore';
+import { favoritesKey, favoritesReading, removeFavorite } from './favoritesStore';
 
 /** A shorter look at another app changes nothing here. */
 const AWAY_MS = 2000;
@@ -15,14 +14,10 @@ export function useFavorites() {
   const [kind, setKind] = useState<FavoriteTarget>('service');
   const [, run] = useSingleRuns();
   const [removalError, setRemovalError] = useState<string | null>(null);
-  const { value, error, write, refresh, reload, reloadQuietly, ...read } = useServerRead<
-    Favorite[]
-  >(`favorite-${kind}s`, {
-    async ask(_held, mode) {
-      const favorites = await favoritesApi.list(kind, { fresh: mode === 'refresh' });
-      return favorites.filter(hasTarget);
-    },
-  });
+  const { value, error, refresh, reload, reloadQuietly, ...read } = useServerRead<Favorite[]>(
+    favoritesKey(kind),
+    favoritesReading(kind),
+  );
   // Hearts pressed on other screens show here as well.
   useTabReturn(reloadQuietly);
   useAppReturn((awayMs) => awayMs > AWAY_MS && reloadQuietly());
@@ -31,13 +26,7 @@ export function useFavorites() {
     run(id, async () => {
       setRemovalError(null);
       try {
-        await removeFavorite(target_type, target_id, id, (send) =>
-          write(send, {
-            atOnce: true,
-            show: (held) => held.filter((one) => one.id !== id),
-            isDone: (fresh) => fresh.every((one) => one.id !== id),
-          }),
-        );
+        await removeFavorite(target_type, target_id, id);
       } catch (failure) {
         setRemovalError(getApiError(failure));
       }
@@ -60,10 +49,4 @@ export function useFavorites() {
     retry: reload,
     remove,
   };
-}
-
-/** A thing that is gone leaves its favourite behind, with nothing to show. */
-function hasTarget({ target_type, service, job, freelancer }: Favorite): boolean {
-  if (target_type === 'service') return Boolean(service);
-  return Boolean(target_type === 'job' ? job : freelancer);
 }

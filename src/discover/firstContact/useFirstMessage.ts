@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
-import { isTransientApiError } from '@/core/api/errors';
 import { messagesApi, type PreOrderDmQuota } from '@/core/api/messagesApi';
 import { clearReadingPosition } from '@/core/readingPositions';
 import { useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
+import { beginConversation } from './beginConversation';
 import {
   canSendPreOrderDm,
   isLinked,
@@ -14,7 +14,6 @@ import {
   validatePreOrderMessage,
   withSuggestion,
 } from './firstMessage';
-import { findArrived, type UnansweredMessage } from './lostAnswer';
 
 type FirstMessageSheet = {
   visible: boolean;
@@ -24,61 +23,48 @@ type FirstMessageSheet = {
   onSent: (conversationId: string) => void;
 };
 
-type Draft = { text: string; unanswered: UnansweredMessage | null };
-
 /** The text is kept while the sheet or its screen is gone; only a message that was sent empties it. */
 export function useFirstMessage(sheet: FirstMessageSheet) {
   const { visible, recipientId, context, onClose, onSent } = sheet;
   const { serviceId, jobId, orderId } = context;
   const topic = orderId ?? jobId ?? serviceId ?? '';
-  const key = `first-message:${recipientId}:${topic}`;
-  const { form, change, discard } = useKeptForm<Draft>(key, {
-    text: '',
-    unanswered: null,
-  });
-  const { text } = form;
+  const kept = useKeptForm(`first-message:${recipientId}:${topic}`, { text: '' });
+  const { text } = kept.form;
   const inFront = useInFront();
-  const showConversation = (id: string) => {
-    // Who is on another tab by now finds the conversation in the inbox.
-    if (inFront()) onSent(id);
-    else onClose();
-  };
-  const { busy: sending, error, setError, run } = useAction({ key, onSent: showConversation });
+  const {
+    busy: sending,
+    error,
+    setError,
+    run,
+  } = useAction<string>({
+    ...kept,
+    onSent(id) {
+      // Who is on another tab by now finds the conversation in the inbox.
+      if (id && inFront()) onSent(id);
+      else onClose();
+    },
+  });
   const linked = isLinked(context);
   const quota = useAllowance(recipientId, visible && !linked);
   const allowance = linked ? null : quota;
 
   const write = (next: string) => {
-    change({ text: next });
+    kept.change({ text: next });
     setError(null);
   };
 
-  const start = async (content: string, firstTriedAt: number) => {
-    try {
-      return await messagesApi.startConversation({
+  const send = () => {
+    const problem = validatePreOrderMessage(text);
+    if (problem) return setError(problemText(problem));
+    void run(async () => {
+      const { id } = await beginConversation({
         recipient_id: recipientId,
         service_id: serviceId,
         job_id: jobId,
         order_id: orderId,
-        initial_message: content,
+        initial_message: text.trim(),
       });
-    } catch (failure) {
-      change({ unanswered: isTransientApiError(failure) ? { content, firstTriedAt } : null });
-      throw failure;
-    }
-  };
-
-  const send = async () => {
-    const problem = validatePreOrderMessage(text);
-    if (problem) return setError(problemText(problem));
-    const content = text.trim();
-    await run(async () => {
-      const before = form.unanswered?.content === content ? form.unanswered : null;
-      const arrived = before && (await findArrived(recipientId, context, before));
-      const { id } = arrived || (await start(content, before?.firstTriedAt ?? Date.now()));
-      discard();
       clearReadingPosition(id);
-      showConversation(id);
       return id;
     });
   };

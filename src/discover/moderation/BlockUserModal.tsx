@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { usersApi } from '@/core/api/usersApi';
+import { makeOnce } from '@/core/sendOnce';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { ActionSheet } from '@/ui/ActionSheet';
@@ -32,7 +33,7 @@ function BlockSheet(props: Omit<BlockUserModalProps, 'visible'>) {
   const shownName = isAr ? bidiIsolate(name) : name;
 
   const block = async () => {
-    if (!(await run(() => usersApi.blockUser(userId, reason.trim() || undefined)))) return;
+    if (!(await run(() => blockOnce(userId, reason.trim())))) return;
     dropSellerFromLists(userId);
     onClose();
     alert({
@@ -70,6 +71,17 @@ function BlockSheet(props: Omit<BlockUserModalProps, 'visible'>) {
     </ActionSheet>
   );
 }
+
+/** Where the answer is lost, the list of those who are blocked tells. */
+const blockOnce = (userId: string, reason: string) =>
+  makeOnce(
+    `block:${userId}`,
+    async () => (await usersApi.listMyBlocks()).blocks.find(({ blocked }) => blocked.id === userId),
+    async () => {
+      await usersApi.blockUser(userId, reason || undefined);
+      return {};
+    },
+  );
 
 function consequences(threadStaysOpen: boolean | undefined): string {
   return threadStaysOpen

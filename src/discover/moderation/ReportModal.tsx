@@ -4,6 +4,7 @@ import { useKeptForm } from '@/shell/state/formMemory';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
+import { onceByKey } from '@/ui/unheardSends';
 import { useAction } from '@/ui/useSingleRun';
 import {
   canSubmitReport,
@@ -50,12 +51,15 @@ function ReportSheet(props: ReportSheetProps) {
 
   const submit = async () => {
     if (reason === null) return;
-    const send = async () => {
-      await submitReport(target, reason, note);
-      discard();
-    };
-    if (!(await run(send))) return;
-    onClose();
+    const { ask, send } = onceByKey(
+      `${formKey}:${reason}:${note.trim()}`,
+      t(
+        'انقطع الاتصال قبل أن يصل الرد، وربما وصل بلاغك.',
+        'The connection dropped before an answer came. Your report may have arrived.',
+      ),
+    );
+    if (!(await run(() => send(() => submitReport(target, reason, note)), undefined, ask))) return;
+    close();
     alert({
       title: t('تم استلام البلاغ', 'Report received'),
       message: t(

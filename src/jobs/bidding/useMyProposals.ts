@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
+import { sendAndLook } from '@/core/sendOnce';
 import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -52,15 +52,13 @@ export function useMyProposals() {
 export type MyProposals = ReturnType<typeof useMyProposals>;
 
 /** The list asks only for its first rows again; the proposal itself knows whether it was done. */
-async function withdrawOnce(id: string): Promise<void> {
-  try {
-    await proposalsApi.withdraw(id);
-  } catch (failure) {
-    if (!mayBeDone(failure)) throw failure;
-    const now = await proposalsApi.getById(id).catch(() => null);
-    if (now?.status !== 'withdrawn') throw failure;
-  }
-}
+const withdrawOnce = (id: string) =>
+  sendAndLook(
+    `proposal/${id}/status`,
+    () => proposalsApi.withdraw(id),
+    () => proposalsApi.getById(id),
+    ({ status }) => status === 'withdrawn',
+  );
 
 const askToWithdraw = () =>
   isConfirmed({

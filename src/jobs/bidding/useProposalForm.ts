@@ -19,29 +19,24 @@ export function useProposalForm(
   write: WriteJob,
   onSubmitted: (proposal?: Proposal) => void,
 ) {
-  const key = `proposal:${job.id}`;
-  const { form, change, discard } = useKeptForm<ProposalForm>(key, EMPTY_PROPOSAL);
-  const { busy: sending, error, setError, run } = useAction({ key, onSent: onSubmitted });
+  const kept = useKeptForm<ProposalForm>(`proposal:${job.id}`, EMPTY_PROPOSAL);
+  const { form, change } = kept;
+  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onSubmitted });
   const questions = job.screening_questions ?? [];
   const cap = budgetCap(job);
   const samples = useWorkSamples(form.attachments, (by) =>
     change((now) => ({ attachments: by(now.attachments) })),
   );
 
-  const submit = async () => {
+  const submit = () => {
     const problem = proposalProblem(form, cap) ?? unansweredProblem(form, questions);
     if (problem) return setError(problem);
-    let sent: Proposal | undefined;
-    const done = await run(async () => {
-      sent = await write(() => proposalsApi.submit(job.id, proposalDraft(form, questions)), {
+    void run(() =>
+      write(() => proposalsApi.submit(job.id, proposalDraft(form, questions)), {
         show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
         isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
-      });
-      return sent;
-    });
-    if (!done) return;
-    discard();
-    onSubmitted(sent);
+      }),
+    );
   };
 
   return {

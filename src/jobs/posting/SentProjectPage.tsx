@@ -9,8 +9,7 @@ import { ScreenHeader } from '@/ui/ScreenHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
-import type { SentProject } from './runningSends';
-import { isNewlyHeld, sentProjectTexts } from './sentProjectTexts';
+import { isNewlyHeld, type SentProject, sentProjectTexts } from './sentProjectTexts';
 import { usePublishAsService } from './usePublishAsService';
 
 type SentProjectPageProps = {

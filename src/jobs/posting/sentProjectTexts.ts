@@ -1,6 +1,9 @@
+import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { UNDER_REVIEW } from '../jobTexts';
-import type { SentProject } from './runningSends';
+
+/** What came of it: the project as it is now, and whether it was under review before. */
+export type SentProject = { job: Job; wasUnderReview: boolean };
 
 type SentTexts = { header: string; title: string; body: string };
 

@@ -4,13 +4,14 @@ import { jobsApi } from '@/core/api/jobsApi';
 import { sessionNumber } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useInFront, useTabReturn } from '@/core/tabPlace';
+import { runOnce as runByKey, underWay, useUnderWay } from '@/core/underWay';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useStackPlace } from '@/listing/useStackPlace';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type ProjectForm, projectPrecheckBody } from './projectForm';
 import { detectProjectIntent } from './projectIntent';
-import { runningSend, type SentProject, sendOnce } from './runningSends';
+import type { SentProject } from './sentProjectTexts';
 
 type Submission = {
   /** Under which the form is kept. */
@@ -35,7 +36,8 @@ type Submission = {
  */
 export function useSubmission({ formKey, form, findProblem, send, onSent, words }: Submission) {
   const [running, runOnce] = useSingleRun();
-  const [sending, setSending] = useState(() => runningSend(formKey) !== undefined);
+  const sendingKey = `project:${formKey}`;
+  const sending = useUnderWay(sendingKey) !== undefined;
   const [error, setError] = useState<string | null>(null);
   const { sent, noteSent } = useOutcome();
   const [intentAcknowledged, setIntentAcknowledged] = useState(false);
@@ -54,7 +56,6 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
 
   const follow = async (work: Promise<SentProject>) => {
     const session = sessionNumber();
-    setSending(true);
     setError(null);
     await work.then(
       (done) => {
@@ -68,18 +69,17 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
         if (!isHeard) alert({ title: words.failed, message });
       },
     );
-    setSending(false);
   };
   // The form was left and is open again while its project is on its way.
   const rejoin = useEffectEvent(() => {
-    const work = runningSend(formKey);
+    const work = underWay<SentProject>(sendingKey);
     if (work) void follow(work);
   });
   useEffect(() => rejoin(), []);
 
   const submit = (acknowledged = intentAcknowledged) =>
     runOnce(async () => {
-      if (runningSend(formKey)) return;
+      if (underWay(sendingKey)) return;
       calledOff.current = false;
       const problem = findProblem();
       setError(problem);
@@ -95,7 +95,7 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
       }
       const intent = acknowledged ? null : detectProjectIntent(form.title, form.description);
       if (intent?.looksLikeService) return setNudge({ phrase: intent.matchedPhrase });
-      await follow(sendOnce(formKey, () => send({ intentAcknowledged: acknowledged })));
+      await follow(runByKey(sendingKey, () => send({ intentAcknowledged: acknowledged })));
     });
 
   return {

@@ -55,20 +55,21 @@ export function Clarifications({ job, isOwner, write }: ClarificationsProps) {
 
 function AddClarification({ job, write }: Omit<ClarificationsProps, 'isOwner'>) {
   const styles = useThemedStyles(makeStyles);
-  const { form, change, discard } = useKeptForm(`clarification:${job.id}`, { text: '' });
-  const { busy, run } = useToldAction(t('تعذّر إضافة التوضيح', 'Could not add the clarification'));
+  const kept = useKeptForm(`clarification:${job.id}`, { text: '' });
+  const { form, change } = kept;
+  const failed = t('تعذّر إضافة التوضيح', 'Could not add the clarification');
+  const { busy, run } = useToldAction(failed, kept);
   const typed = form.text.trim();
 
-  const add = async () => {
+  const add = () => {
     const timesIn = (list: readonly JobClarification[]) =>
       list.filter((one) => one.text === typed).length;
-    const done = await run(() =>
+    void run(() =>
       write(() => jobsApi.addClarification(job.id, typed), {
         show: (held, list) => ({ ...held, clarifications: list ?? held.clarifications }),
         isDone: (fresh) => timesIn(fresh.clarifications) > timesIn(job.clarifications),
       }),
     );
-    if (done) discard();
   };
 
   return (
@@ -92,7 +93,7 @@ function AddClarification({ job, write }: Omit<ClarificationsProps, 'isOwner'>) 
         fullWidth={false}
         loading={busy}
         disabled={typed === ''}
-        onPress={() => void add()}
+        onPress={add}
       />
     </View>
   );

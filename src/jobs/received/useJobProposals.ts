@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
+import { sendAndLook } from '@/core/sendOnce';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRuns } from '@/ui/useSingleRun';
@@ -61,12 +61,10 @@ export function useJobProposals(jobId: string) {
 export type JobProposals = ReturnType<typeof useJobProposals>;
 
 /** The list asks only for its first rows again; the proposal itself knows whether it was done. */
-async function shortlistOnce(id: string): Promise<void> {
-  try {
-    await proposalsApi.respond(id, 'shortlisted');
-  } catch (failure) {
-    if (!mayBeDone(failure)) throw failure;
-    const now = await proposalsApi.getById(id).catch(() => null);
-    if (now?.status !== 'shortlisted') throw failure;
-  }
-}
+const shortlistOnce = (id: string) =>
+  sendAndLook(
+    `proposal/${id}/status`,
+    () => proposalsApi.respond(id, 'shortlisted'),
+    () => proposalsApi.getById(id),
+    ({ status }) => status === 'shortlisted',
+  );

@@ -1,9 +1,9 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { type ServiceFields, servicesApi } from '@/core/api/servicesApi';
 import { isNoResponseError as gotNoResponse } from '@/core/connectivity';
+import { inThisSession } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
 import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
-import { inThisSession } from '../sending/listingWork';
 import { foldTitle } from '../titleRules';
 import { forgetSentDraft, noteSentDraft, recallSentDraft, type SentDraft } from './sentDraft';
 

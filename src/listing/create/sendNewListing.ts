@@ -1,5 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { useNavStore } from '@/core/navigation';
+import { inThisSession } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { Service } from '@/core/records/services';
 import { formatCount, t } from '@/core/words';
@@ -8,7 +9,7 @@ import { uploadProgressLabel, uploadServiceImages } from '../images/serviceImage
 import { rememberOwnService } from '../ownService';
 import { precheckGate } from '../precheck/precheckGate';
 import { reviewTimeSentence } from '../reviewTime';
-import { inThisSession, NEW_LISTING, noteWork, workOn } from '../sending/listingWork';
+import { NEW_LISTING, noteWork, workOn } from '../sending/listingWork';
 import { submitForReview } from '../sending/submitForReview';
 import { tellNotSaved } from '../sending/tellNotSaved';
 import type { NewListing } from '../useNewListing';

@@ -1,7 +1,6 @@
 import { create } from 'zustand';
 import { servicesApi } from '@/core/api/servicesApi';
-import { onSessionEnd } from '@/core/personalMemory';
-import { inThisSession } from '../sending/listingWork';
+import { inThisSession, onSessionEnd } from '@/core/personalMemory';
 import { setToFix } from '../toFix';
 import { type PrecheckItem, precheckItemsToShow } from './precheckRules';
 

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
-import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { onSessionEnd } from '@/core/personalMemory';
+import { runOnce, underWay, useUnderWay } from '@/core/underWay';
 import type { RefusedQuestion } from './refusedQuestion';
 
 /** The listing that the create screen writes, until the server has it. */
@@ -7,8 +8,7 @@ export const NEW_LISTING = 'new';
 
 export type Doing = 'save' | 'draft' | 'submit' | 'discard' | 'pictures';
 
-export type ListingWork = {
-  doing: Doing | null;
+type Notes = {
   /** How far the pictures of a new listing have got. */
   progress: string | null;
   /** Why the last try came to nothing. */
@@ -18,20 +18,26 @@ export type ListingWork = {
   refusedQuestion: RefusedQuestion | null;
 };
 
-const NOTHING_WRONG = { failure: null, unchanged: null, refusedQuestion: null };
-const REST: ListingWork = { doing: null, progress: null, ...NOTHING_WRONG };
+export type ListingWork = Notes & { doing: Doing | null };
 
-const useWork = create<Record<string, ListingWork>>()(() => ({}));
-onSessionEnd(() => useWork.setState({}, true));
+const NONE: Notes = { progress: null, failure: null, unchanged: null, refusedQuestion: null };
+
+const useNotes = create<Record<string, Notes>>()(() => ({}));
+onSessionEnd(() => useNotes.setState({}, true));
+
+const keyOf = (listing: string) => `listing:${listing}`;
 
 /** What is under way with a listing, on whichever screen it began: it outlives them. */
-export const useListingWork = (listing: string): ListingWork =>
-  useWork((work) => work[listing] ?? REST);
+export function useListingWork(listing: string): ListingWork {
+  const doing = useUnderWay<Doing>(keyOf(listing)) ?? null;
+  const notes = useNotes((all) => all[listing] ?? NONE);
+  return { ...notes, doing, progress: doing && notes.progress };
+}
 
-export const isAtWork = (listing: string): boolean => !!useWork.getState()[listing]?.doing;
+export const isAtWork = (listing: string): boolean => underWay(keyOf(listing)) !== undefined;
 
-export function noteWork(listing: string, news: Partial<ListingWork>): void {
-  useWork.setState((work) => ({ [listing]: { ...(work[listing] ?? REST), ...news } }));
+export function noteWork(listing: string, news: Partial<Notes>): void {
+  useNotes.setState((all) => ({ [listing]: { ...(all[listing] ?? NONE), ...news } }));
 }
 
 /** One thing at a time for each listing: while it runs, another press does nothing. */
@@ -41,23 +47,6 @@ export async function workOn(
   work: () => Promise<void>,
 ): Promise<void> {
   if (isAtWork(listing)) return;
-  const session = sessionNumber();
-  noteWork(listing, { doing, ...NOTHING_WRONG });
-  try {
-    await work();
-  } finally {
-    if (session === sessionNumber()) noteWork(listing, { doing: null, progress: null });
-  }
-}
-
-/** Never settles when the session has ended meanwhile: the next person hears nothing of it. */
-export function inThisSession<T>(work: Promise<T>): Promise<T> {
-  const session = sessionNumber();
-  const isOver = () => session !== sessionNumber();
-  return new Promise((resolve, reject) => {
-    work.then(
-      (value) => isOver() || resolve(value),
-      (failure) => isOver() || reject(failure),
-    );
-  });
+  noteWork(listing, NONE);
+  await runOnce(keyOf(listing), work, doing);
 }

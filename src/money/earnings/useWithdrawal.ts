@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import type { PayoutAccount } from '@/core/records/money';
@@ -7,7 +6,7 @@ import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { formatIqd } from '@/ui/money';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useAnsweredRun } from '@/ui/useSingleRun';
 import { BALANCES_READ, type Balances, type History } from './earningsReads';
 import { destinationLabel } from './withdrawalRules';
 
@@ -21,8 +20,11 @@ const asBehind = (held: Balances): Balances => ({ ...held, isBehind: true });
  * one begins, and after a request the balance counts only when the server has told it anew.
  */
 export function useWithdrawal({ balances, history }: Reads) {
-  const [, runOnce] = useSingleRun();
-  const [sending, setSending] = useState(false);
+  const [sending, run] = useAnsweredRun((failure) => {
+    // It may have gone through: until the server has told what is left, nothing more is asked for.
+    changeRead(BALANCES_READ, asBehind);
+    alert({ title: failed, message: getApiError(failure, tryLater) });
+  });
 
   const send = ({ amount, account }: Withdrawal) => {
     const known = history.value && new Set(history.value.rows.map(({ id }) => id));
@@ -40,24 +42,17 @@ export function useWithdrawal({ balances, history }: Reads) {
     );
   };
 
-  const request = (withdrawal: Withdrawal, onDone: () => void) =>
-    runOnce(async () => {
-      if (!(await isConfirmed(question(withdrawal)))) return;
-      setSending(true);
-      await send(withdrawal).then(
-        () => {
-          onDone();
-          alert(requested);
-        },
-        (failure) => {
-          changeRead(BALANCES_READ, asBehind);
-          alert({ title: failed, message: getApiError(failure, tryLater) });
-        },
-      );
-      setSending(false);
-      balances.refresh();
-      history.refresh();
-    });
+  const request = async (withdrawal: Withdrawal, onDone: () => void) => {
+    const work = () =>
+      send(withdrawal).finally(() => {
+        balances.refresh();
+        history.refresh();
+      });
+    const isDone = await run(work, { ask: () => isConfirmed(question(withdrawal)) });
+    if (!isDone) return;
+    onDone();
+    alert(requested);
+  };
   return { sending, request };
 }
 

@@ -22,7 +22,7 @@ const asRequest = (body: unknown): LegalNameRequest | null =>
   typeof body === 'object' && body !== null && 'status' in body ? (body as LegalNameRequest) : null;
 
 export const legalNameRequestApi = {
-  mine: async () => asRequest(await bodyOf(api.get<unknown>(PATH))),
+  mine: async () => asRequest(await bodyOf(api.get<unknown>(PATH, { mayBeEmpty: true }))),
 
   async classify(first: string, last: string): Promise<Classification | null> {
     const answer = await bodyOf(

@@ -80,7 +80,7 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   };
 
   const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
-  return { form, change, fill, settle, discard: () => show({}), dirty };
+  return { key, form, change, fill, settle, discard: () => show({}), dirty };
 }
 
 const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>

@@ -1,5 +1,5 @@
+import type { Reading } from '@/core/readValue';
 import type { SupportTicket, SupportTicketPage } from '@/core/records/support';
-import type { Reading } from '@/core/sharedRead';
 import { appendUnique, mergeFreshHead } from '@/ui/lists/rowMerging';
 
 export const SUPPORT_INBOX_PAGE_SIZE = 20;

@@ -5,6 +5,7 @@ import type { SupportNote } from '@/core/records/support';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { useToldAction } from '@/order-actions/useToldAction';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
@@ -16,7 +17,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
+import { useSingleRuns } from '@/ui/useSingleRun';
 import { handleOf } from '../ticketPeople';
 import type { useTicketNotes } from './useTicketNotes';
 
@@ -37,19 +38,11 @@ type TicketNotesSheetProps = {
 /** What the next colleague should know; the customer never meets it. */
 export function TicketNotesSheet(props: TicketNotesSheetProps) {
   const { ticketId, list, viewerId, viewerIsAdmin, onClose } = props;
-  const { form, change, discard } = useNoteDraft(ticketId);
-  const [saving, runOnce] = useSingleRun();
+  const kept = useNoteDraft(ticketId);
+  const { form, change } = kept;
+  const failed = t('تعذّر حفظ الملاحظة', 'Could not save the note');
+  const { busy: saving, run } = useToldAction(failed, kept);
   const body = form.note.trim();
-
-  const add = () =>
-    void runOnce(() =>
-      list.add(body).then(discard, (failure: unknown) =>
-        alert({
-          title: t('تعذّر حفظ الملاحظة', 'Could not save the note'),
-          message: getApiError(failure),
-        }),
-      ),
-    );
 
   return (
     <ActionSheet
@@ -57,7 +50,11 @@ export function TicketNotesSheet(props: TicketNotesSheetProps) {
       busy={saving}
       minHeight="60%"
       onClose={onClose}
-      primary={{ label: t('إضافة', 'Add'), disabled: body === '', onPress: add }}
+      primary={{
+        label: t('إضافة', 'Add'),
+        disabled: body === '',
+        onPress: () => void run(() => list.add(body)),
+      }}
       footNote={
         <Input
           accessibilityLabel={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}

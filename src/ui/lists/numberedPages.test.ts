@@ -1,4 +1,4 @@
-import type { LoadMode } from '@/core/sharedRead';
+import type { LoadMode } from '@/core/readValue';
 import { type NumberedPage, numberedPages } from './numberedPages';
 
 type Letter = { id: string };

@@ -1,28 +1,28 @@
 import { create } from 'zustand';
 import { getApiError } from '@/core/api/errors';
-import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { inThisSession, onSessionEnd } from '@/core/personalMemory';
+import { runOnce, underWay, useUnderWay } from '@/core/underWay';
 
 /** Stands for the item that is being written and has no id yet. */
 export const NEW_ITEM = 'new';
 
+const KEY = 'portfolio';
+
 type Doing = { kind: 'save' | 'pictures' | 'delete' | 'move'; item: string };
 
-type PortfolioWork = {
-  doing: Doing | null;
-  /** Why the last thing that was tried came to nothing, and on which item. */
-  failure: { item: string; message: string } | null;
-};
+/** Why the last thing that was tried came to nothing, and on which item. */
+type Failure = { item: string; message: string };
 
-const REST: PortfolioWork = { doing: null, failure: null };
+const useFailure = create<{ failure: Failure | null }>()(() => ({ failure: null }));
+onSessionEnd(() => clearFailure());
 
 /** What is under way with the seller's portfolio: it outlives the screen on which it began. */
-export const usePortfolioWork = create<PortfolioWork>()(() => REST);
-onSessionEnd(() => usePortfolioWork.setState(REST));
+export const usePortfolioWork = () => ({ doing: useUnderWay<Doing>(KEY), ...useFailure() });
 
 export const tellFailure = (item: string, message: string) =>
-  usePortfolioWork.setState({ failure: { item, message } });
+  useFailure.setState({ failure: { item, message } });
 
-export const clearFailure = () => usePortfolioWork.setState({ failure: null });
+export const clearFailure = () => useFailure.setState({ failure: null });
 
 /**
  * One thing at a time on the whole portfolio, as its pictures and places are known by their number
@@ -32,17 +32,13 @@ export async function workOnPortfolio(
   doing: Doing,
   work: () => Promise<unknown>,
 ): Promise<boolean> {
-  if (usePortfolioWork.getState().doing) return false;
-  const session = sessionNumber();
-  const isOver = () => session !== sessionNumber();
-  usePortfolioWork.setState({ doing, failure: null });
+  if (underWay(KEY)) return false;
+  clearFailure();
   try {
-    await work();
-    return !isOver();
+    await inThisSession(runOnce(KEY, work, doing));
+    return true;
   } catch (failure) {
-    if (!isOver()) tellFailure(doing.item, getApiError(failure));
+    tellFailure(doing.item, getApiError(failure));
     return false;
-  } finally {
-    if (!isOver()) usePortfolioWork.setState({ doing: null });
   }
 }

@@ -1,10 +1,9 @@
 import { errorAnswer, isRefusal } from '@/core/api/errorBody';
 import { type PortfolioFields, portfolioApi } from '@/core/api/portfolioApi';
-import { onSessionEnd } from '@/core/personalMemory';
+import { inThisSession, onSessionEnd } from '@/core/personalMemory';
 import type { PortfolioItem } from '@/core/records/people';
 import { changeRead, type ServerRead } from '@/core/serverRead';
 import type { Photo } from '@/device/photos';
-import { inThisSession } from '@/listing/sending/listingWork';
 import { changedFields } from './portfolioDraft';
 
 type Items = readonly PortfolioItem[];

@@ -60,7 +60,7 @@ export function usePortfolio() {
     ...work,
     editing,
     /** No item can be worked on from its card. */
-    locked: editing !== null || work.doing !== null,
+    locked: editing !== null || work.doing !== undefined,
     open,
     close: () => {
       clearFailure();

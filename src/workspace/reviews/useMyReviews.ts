@@ -1,7 +1,7 @@
-import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { type ReviewStats, reviewsApi } from '@/core/api/reviewsApi';
 import type { Review } from '@/core/records/people';
+import { sendAndLook } from '@/core/sendOnce';
 import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -29,18 +29,15 @@ function readingOf(userId: string) {
 
 /** The review itself after a reply that nobody answered, from the page on which it stands. */
 async function replyWithProof(userId: string, id: string, response: string, place: number) {
-  try {
-    return await reviewsApi.submitResponse(id, response);
-  } catch (failure) {
-    if (!mayBeDone(failure)) throw failure;
-    const page = Math.floor(place / REVIEWS_PAGE_SIZE) + 1;
-    const { reviews } = await reviewsApi
-      .getUserReviews(userId, { page, page_size: REVIEWS_PAGE_SIZE })
-      .catch(() => ({ reviews: [] }));
-    const found = reviews.find((one) => one.id === id);
-    if (found?.reviewee_response !== response) throw failure;
-    return found;
-  }
+  const page = Math.floor(place / REVIEWS_PAGE_SIZE) + 1;
+  const isReplied = (one: Review) => one.id === id && one.reviewee_response === response;
+  const sent = await sendAndLook(
+    `review-reply/${id}`,
+    () => reviewsApi.submitResponse(id, response),
+    () => reviewsApi.getUserReviews(userId, { page, page_size: REVIEWS_PAGE_SIZE }),
+    ({ reviews }) => reviews.some(isReplied),
+  );
+  return 'reviews' in sent ? sent.reviews.find(isReplied)! : sent;
 }
 
 export function useMyReviews() {

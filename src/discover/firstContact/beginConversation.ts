@@ -1,30 +1,36 @@
 import { api } from '@/core/api/client';
-import { type ConversationPage, messagesApi } from '@/core/api/messagesApi';
+import { type ConversationPage, type FirstMessage, messagesApi } from '@/core/api/messagesApi';
 import type { Conversation } from '@/core/records/messages';
-import type { MessageContext } from './firstMessage';
-
-/** A message that was sent without an answer: it may have arrived all the same. */
-export type UnansweredMessage = { content: string; firstTriedAt: number };
+import { makeOnce } from '@/core/sendOnce';
 
 /** The server dates its answers in whole seconds. */
 const DATE_STEP_MS = 1000;
 
+/** Sends somebody a first message, once: where the answer is lost, the inbox tells if it arrived. */
+export const beginConversation = (message: FirstMessage): Promise<Conversation> =>
+  makeOnce(
+    `first-message:${JSON.stringify(message)}`,
+    (firstTriedAt) => findArrived(message, firstTriedAt),
+    () => messagesApi.startConversation(message),
+  );
+
 /** The conversation that holds such a message already, if there is one. */
 export async function findArrived(
-  recipientId: string,
-  context: MessageContext,
-  { content, firstTriedAt }: UnansweredMessage,
+  message: FirstMessage,
+  firstTriedAt: number,
 ): Promise<Conversation | undefined> {
-  const { serviceId, jobId, orderId } = context;
-  const isLinked = Boolean(jobId || orderId);
+  const { recipient_id, service_id, job_id, order_id, initial_message } = message;
+  const isLinked = Boolean(job_id || order_id);
   const [{ data, headers }, aboutService] = await Promise.all([
     api.get<ConversationPage>('/messages/conversations'),
     // A conversation tells only the title of its service.
-    serviceId && !isLinked ? messagesApi.lookupPreOrderConversation(recipientId, serviceId) : null,
+    service_id && !isLinked
+      ? messagesApi.lookupPreOrderConversation(recipient_id, service_id)
+      : null,
   ]);
   const isAboutIt = ({ id, service, job, order }: Conversation) => {
-    if (orderId) return order?.id === orderId;
-    if (jobId) return job?.id === jobId;
+    if (order_id) return order?.id === order_id;
+    if (job_id) return job?.id === job_id;
     return aboutService ? id === aboutService.conversation_id : !service && !job && !order;
   };
 
@@ -37,8 +43,8 @@ export async function findArrived(
 
   return data.conversations.find(
     (one) =>
-      one.other_user?.id === recipientId &&
-      one.last_message_text === content &&
+      one.other_user?.id === recipient_id &&
+      one.last_message_text === initial_message &&
       isAboutIt(one) &&
       isNewEnough(one),
   );

@@ -1,7 +1,7 @@
-import { authApi } from '@/core/api/authApi';
-import type { User } from '@/core/records/account';
-import { useAuthStore } from '@/core/session/authStore';
-import { writeAccount } from './accountWrites';
+import { writeAccount } from '@/core/session/writeAccount';
+import { authApi } from '../api/authApi';
+import type { User } from '../records/account';
+import { useAuthStore } from './authStore';
 
 test('a load from before a change whose answer was lost does not tell that it failed', async () => {
   const account = (is_totp_enabled: boolean) => ({ id: 'u1', is_totp_enabled }) as User;

@@ -1,0 +1,127 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useQuickReplies } from '@/account/useQuickReplies';
+import { useContract } from '@/contracts/contractRead';
+import { useNewMilestone } from '@/contracts/useNewMilestone';
+import { useScopeChanges } from '@/contracts/useScopeChanges';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { forgetSession } from '@/core/personalMemory';
+import type { Contract } from '@/core/records/projects';
+import { useKeptForm } from '@/shell/state/formMemory';
+import { useAction } from '@/ui/useSingleRun';
+
+const BUYER = 'buyer@nuvel.test';
+
+let sandbox: TestSandbox;
+let contractId: string;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+});
+beforeEach(async () => {
+  await sandbox.reset();
+  const { contracts } = await sandbox.control<{ contracts: Contract[] }>('act', {
+    email: BUYER,
+    method: 'GET',
+    path: '/contracts/my',
+  });
+  contractId = contracts.find(({ status }) => status === 'active')!.id;
+  await sandbox.signIn(BUYER);
+});
+afterEach(() => forgetSession());
+afterAll(() => sandbox.close());
+
+/** Each look lets React draw what has come. */
+const shows = (holds: () => boolean) =>
+  until(async () => {
+    await act(async () => {});
+    return holds();
+  });
+
+/** What a form is seen to do, whatever it is about. */
+type Form = {
+  ready: boolean;
+  type(): void;
+  typed: string;
+  send(): void;
+  busy: boolean;
+  error: string | null;
+};
+
+function useMilestoneForm(): Form {
+  const { value } = useContract(contractId);
+  const contract = value ?? ({ id: contractId, milestones: [] } as unknown as Contract);
+  const form = useNewMilestone(contract, () => {});
+  return {
+    ...form,
+    ready: value !== undefined,
+    type: () => form.write({ title: 'Second draft', amount: '5000' }),
+    typed: form.title,
+    send: form.add,
+  };
+}
+
+function useExtraWorkForm(): Form {
+  const scope = useScopeChanges(contractId);
+  const kept = useKeptForm(`extra-work:${contractId}`, { title: '' });
+  const { run, ...state } = useAction(kept);
+  return {
+    ...state,
+    ready: scope.list !== undefined,
+    type: () => kept.change({ title: 'A second logo' }),
+    typed: kept.form.title,
+    send: () => void run(() => scope.create({ title: kept.form.title, amount: 5000 })),
+  };
+}
+
+function useReplyForm(): Form {
+  const { list, draft, startNew } = useQuickReplies();
+  return {
+    ready: list.rows !== undefined,
+    type() {
+      startNew();
+      draft.change({ of: 'new', label: 'Hours', body: 'We answer from nine to five.' });
+    },
+    typed: draft.label,
+    send: draft.save,
+    busy: draft.saving,
+    error: draft.error,
+  };
+}
+
+describe.each([
+  ['a milestone', useMilestoneForm, () => `/contracts/${contractId}/milestones`],
+  ['extra work', useExtraWorkForm, () => `/contracts/${contractId}/scope-changes`],
+  ['a quick reply', useReplyForm, () => '/quick-replies'],
+])('%s whose answer was lost', (_what, useForm, path) => {
+  const sent = async () => (await sandbox.calls(`POST ${path()}`)).length;
+  const plan = (answer: object) => sandbox.control('answer', answer);
+
+  async function loseAnswer() {
+    const form = await renderHook(useForm);
+    const settled = (holds: (now: Form) => boolean) => shows(() => holds(form.result.current));
+    await settled(({ ready }) => ready);
+    await act(async () => form.result.current.type());
+    await plan({ method: 'POST', path: path(), after: true, drop: true, times: 1 });
+    await plan({ method: 'GET', path: '/*', status: 400 });
+    await act(async () => form.result.current.send());
+    await settled(({ error }) => error !== null);
+    return { ...form, settled };
+  }
+  const lineIsBack = () => plan({ method: 'GET', path: '/*', times: 0 });
+
+  test('is not sent again by the next press', async () => {
+    const { result, settled } = await loseAnswer();
+    await lineIsBack();
+    await act(async () => result.current.send());
+    await settled(({ busy, typed }) => !busy && typed === '');
+    expect(await sent()).toBe(1);
+  });
+
+  test('keeps no words for a form that is opened again', async () => {
+    const { unmount } = await loseAnswer();
+    await unmount();
+    await lineIsBack();
+    const again = await renderHook(useForm);
+    await shows(() => again.result.current.typed === '');
+    expect(await sent()).toBe(1);
+  });
+});
