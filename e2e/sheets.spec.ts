@@ -163,3 +163,18 @@ test('a keyboard and large letters leave a sheet room for its field', async ({ o
   await page.setViewportSize({ width: 360, height: 740 });
   await expect(approve).toBeInViewport({ ratio: 1 });
 });
+
+test('a refused press leaves its button where it is, and shows why', async ({ openApp }) => {
+  const page = await openApp({ as: 'seller@nuvel.test', device: { fontScale: 1.3 } });
+  await tab(page, 'Profile').click();
+  await page.getByText('My proposals').click();
+  await button(page, 'Edit offer').first().click();
+  const save = button(page, 'Save');
+  // What a keyboard leaves of a small phone.
+  await page.setViewportSize({ width: 360, height: 400 });
+  await page.getByLabel('Cover letter').fill('Too short');
+  const { y } = (await save.boundingBox())!;
+  await save.click();
+  await expect(page.getByText('The cover letter is at least 50')).toBeInViewport({ ratio: 1 });
+  expect((await save.boundingBox())!.y).toBeCloseTo(y, 0);
+});

@@ -3,7 +3,6 @@ import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/serverRead';
 import { bidiIsolate, lineStart, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { fontScale } from '@/device/fontScale';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
@@ -11,6 +10,7 @@ import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { OwnListScreen } from './OwnListScreen';
 import { RowButton } from './RowButton';
 import { useOwnRows } from './useOwnRows';
@@ -69,7 +69,7 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
   return (
     <View style={styles.card}>
       <PersonAvatar path={blocked.avatar_url} name={name} diameter={44} />
-      <View style={[styles.texts, { flexBasis: TEXTS_WIDTH * fontScale() }]}>
+      <View style={growingFrom(TEXTS_WIDTH)}>
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
@@ -103,7 +103,6 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
     padding: spacing[3],
   },
-  texts: { flexGrow: 1, flexShrink: 1 },
   name: text.item(c),
   fact: text.note(c),
 });

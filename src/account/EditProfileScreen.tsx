@@ -166,7 +166,7 @@ const makeStyles = (c: Palette) => ({
   },
   switchLabel: { ...text.item(c), flex: 1 },
   preview: text.body(c),
-  publicName: text.label(c),
+  publicName: { ...text.label(c), lineHeight: text.body(c).lineHeight },
   error: { ...text.note(c), color: c.danger[700] },
   actions: { alignItems: 'stretch', gap: spacing[2], marginTop: spacing[4] },
 });

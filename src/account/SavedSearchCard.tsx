@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { SavedSearch } from '@/core/records/services';
 import { contentAlign, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { fontScale } from '@/device/fontScale';
+import { FactsRow } from '@/ui/FactsRow';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
@@ -10,7 +10,7 @@ import { Toggle } from '@/ui/Toggle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
-import { describeSearch, searchTitle } from './savedSearchTexts';
+import { searchFacts, searchTitle } from './savedSearchTexts';
 
 type SavedSearchCardProps = {
   search: SavedSearch;
@@ -39,15 +39,15 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
 
   return (
     <View style={styles.card} testID={`saved-search-${search.id}`}>
-      <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
-        {title}
-      </Text>
       {search.name ? (
-        // One, and more for larger letters.
-        <Text style={styles.description} numberOfLines={Math.ceil(fontScale())}>
-          {describeSearch(search)}
+        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+          {title}
         </Text>
       ) : null}
+      <FactsRow
+        facts={searchFacts(search)}
+        style={search.name ? styles.description : styles.title}
+      />
       <View style={styles.actions}>
         <Toggle
           value={search.is_active}
@@ -80,7 +80,7 @@ const makeStyles = (c: Palette) => ({
     paddingBottom: spacing[2],
   },
   title: text.heading(c),
-  description: { ...text.note(c), marginTop: 2 },
+  description: text.note(c),
   actions: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import type { SavedSearch } from '@/core/records/services';
 import { bidiIsolate } from '@/core/words';
-import { describeSearch, searchTitle } from './savedSearchTexts';
+import { searchTitle } from './savedSearchTexts';
 
 const search = (fields: object) =>
   ({ name: null, search_type: 'service', query: null, filters: null, ...fields }) as SavedSearch;
@@ -12,7 +12,7 @@ test.each([
   [{ filters: { min_price: 0, max_price: 9000, sort_by: 'rating' } }, 'Services · 0–9000 IQD'],
   [{ filters: { min_price: '10', max_price: '20', category_id: 'c' } }, 'Services'],
 ])('%p', (fields, expected) => {
-  expect(describeSearch(search(fields))).toBe(expected.replace('logo', bidiIsolate('logo')));
+  expect(searchTitle(search(fields))).toBe(expected.replace('logo', bidiIsolate('logo')));
 });
 
 test('an empty name is no title', () => {

@@ -1,17 +1,15 @@
 import type { SavedSearch } from '@/core/records/services';
 import { bidiIsolate, t } from '@/core/words';
 
-/** What a saved search looks for, in one line. */
-export function describeSearch({ search_type, query, filters }: SavedSearch): string {
+/** What a saved search looks for. */
+export function searchFacts({ search_type, query, filters }: SavedSearch): string[] {
   const kind = search_type === 'job' ? t('مشاريع', 'Projects') : t('خدمات', 'Services');
   return [
     kind,
     // Isolated, or an Arabic word would turn the prices behind it around.
-    query ? `«${bidiIsolate(query)}»` : null,
-    priceRange(filters),
-  ]
-    .filter(Boolean)
-    .join(' · ');
+    query ? `«${bidiIsolate(query)}»` : [],
+    priceRange(filters) ?? [],
+  ].flat();
 }
 
 const firstNumber = (...values: unknown[]) =>
@@ -25,5 +23,5 @@ function priceRange(filters: SavedSearch['filters']): string | null {
 }
 
 export function searchTitle(search: SavedSearch): string {
-  return search.name || describeSearch(search);
+  return search.name || searchFacts(search).join(' · ');
 }

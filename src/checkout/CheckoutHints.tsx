@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { isKnownGatewayHost, isQiCardHost, isZainCashHost } from './paymentHosts';
 
 /** Where the buyer is: the one thing that tells a payment page from its imitation. */
@@ -78,7 +78,7 @@ function Hint({ words, onOpenInBrowser }: { words: string; onOpenInBrowser?: () 
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.hint}>
-      <Text style={[styles.hintText, { flexBasis: HINT_WIDTH * fontScale() }]}>{words}</Text>
+      <Text style={[styles.hintText, growingFrom(HINT_WIDTH)]}>{words}</Text>
       {onOpenInBrowser && (
         <View style={styles.hintButton}>
           <Button
@@ -117,7 +117,7 @@ const makeStyles = (c: Palette) => ({
     borderBottomWidth: 1,
     borderBottomColor: c.neutral[200],
   },
-  hintText: { ...text.note(c), flexGrow: 1, flexShrink: 1 },
+  hintText: text.note(c),
   // Its words end where the page's do.
   hintButton: { marginStart: 'auto', marginEnd: -spacing[4] },
 });

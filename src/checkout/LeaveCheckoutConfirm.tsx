@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { orderKey } from '@/core/orderMemory';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -22,7 +22,7 @@ interface LeaveCheckoutConfirmProps {
 export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutConfirmProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.dimmed}>
+    <ScrollView style={styles.dimmed} contentContainerStyle={styles.middle}>
       <View style={styles.card} role="alert">
         <Text style={styles.title} role="heading" aria-level={2}>
           {t('مغادرة الدفع؟', 'Leave payment?')}
@@ -37,7 +37,7 @@ export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutCon
           <Button variant="secondary" label={t('مغادرة', 'Leave')} onPress={onLeave} />
         </View>
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
@@ -56,10 +56,9 @@ const makeStyles = (c: Palette) => ({
     bottom: 0,
     start: 0,
     end: 0,
-    justifyContent: 'center',
-    padding: spacing[6],
     backgroundColor: c.overlay.scrim,
   },
+  middle: { flexGrow: 1, justifyContent: 'center', padding: spacing[6] },
   card: {
     alignSelf: 'center',
     width: '100%',

@@ -54,7 +54,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
       <View style={styles.foot}>
         <Text style={styles.amount}>
           {formatIqd(contract.total_amount, isAr)}
-          <Text style={styles.note}>{META_SEP + steps}</Text>
+          <Text style={styles.steps}>{META_SEP + steps}</Text>
         </Text>
         <Text style={styles.date}>{started}</Text>
       </View>
@@ -89,6 +89,8 @@ const makeStyles = (c: Palette) => ({
     columnGap: spacing[3],
   },
   amount: { ...text.heading(c), flexShrink: 1 },
+  // A line is as high as its last words say, on a phone.
+  steps: { ...text.note(c), lineHeight: text.heading(c).lineHeight },
   date: text.caption(c),
   track: {
     height: 6,

@@ -8,6 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { scopeStatusLabel } from './scopeRules';
 
 type ScopeChangeRowProps = {
@@ -28,7 +29,9 @@ export function ScopeChangeRow({ change, total, answeredBy, ...answers }: ScopeC
   return (
     <View style={styles.row}>
       <View style={styles.head}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]}>{title}</Text>
+        <Text style={[styles.title, { textAlign: contentAlign(title) }, growingFrom(TITLE_WIDTH)]}>
+          {title}
+        </Text>
         <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
       </View>
       <Text style={styles.status}>{scopeStatusLabel(change, isAr)}</Text>
@@ -123,6 +126,9 @@ function Answers({ by, busy, onAccept, onDecline, onWithdraw }: AnswersProps) {
   );
 }
 
+/** With less room beside its amount, a title stands above it. */
+const TITLE_WIDTH = 150;
+
 const makeStyles = (c: Palette) => ({
   row: {
     gap: spacing[1],
@@ -131,7 +137,7 @@ const makeStyles = (c: Palette) => ({
     borderTopColor: c.neutral[200],
   },
   head: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[3] },
-  title: { ...text.item(c), flexGrow: 1, flexShrink: 1, flexBasis: 150 },
+  title: text.item(c),
   amount: text.item(c),
   status: text.label(c),
   words: text.body(c),

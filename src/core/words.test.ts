@@ -111,8 +111,3 @@ test('numbers written out here are those of the system’s own formatter', () =>
     }
   }
 });
-
-test('facts in a row break between them only', () => {
-  const line = en.factLine(['17 views', null, false, 'NVL-7CE8']);
-  expect(line.split(' ')).toEqual(['17\u00A0views\u00A0\u00A0·\u00A0', 'NVL-\u20607CE8']);
-});

@@ -30,21 +30,13 @@ export function spokenList(facts: readonly (string | false | null | undefined)[]
   return facts.filter(Boolean).join(t('، ', ', '));
 }
 
-/** Between the items of a one-line meta text; such a line may wrap only after the dot. */
+/** Between the items of a one-line meta text; longer ones are a `FactsRow`. */
 export const META_SEP = '\u00A0\u00A0\u00B7\u00A0 ';
 
 const WORD_JOINER = '\u2060';
 
 /** Breaks at no hyphen, such as the one in a reference. */
 export const unbroken = (text: string) => text.replaceAll('-', `-${WORD_JOINER}`);
-
-/** Short facts in a row that wraps only between them, not within "17 views" or a reference. */
-export function factLine(facts: readonly (string | false | null | undefined)[]): string {
-  return facts
-    .flatMap((fact) => fact || [])
-    .map((fact) => unbroken(fact.replaceAll(' ', '\u00A0')))
-    .join(META_SEP);
-}
 
 // ---- Numbers ----
 

@@ -6,7 +6,7 @@ import type { Category } from '@/core/records/services';
 import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { CategoryIcon } from '@/ui/CategoryIcon';
-import { linesHeight } from '@/ui/linesHeight';
+import { textBoxHeight } from '@/ui/linesHeight';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -95,7 +95,7 @@ function CategoryTile({ category }: { category: Category }) {
         <CategoryIcon icon={category.icon} size={22} color={colors.brand[600]} />
       </View>
       <Text
-        style={[styles.label, { minHeight: linesHeight(styles.label, 2, LABEL_MAX_SCALE) }]}
+        style={[styles.label, { minHeight: textBoxHeight(styles.label, 2) }]}
         numberOfLines={2}
         adjustsFontSizeToFit
         minimumFontScale={0.85}

@@ -72,6 +72,6 @@ const makeStyles = (c: Palette) => ({
   info: { borderColor: c.brand[200], backgroundColor: c.brand[50] },
   // In line with the first line of the text and with the close button.
   icon: { height: 44, justifyContent: 'center' },
-  message: { flex: 1, justifyContent: 'center', paddingVertical: 11 },
+  message: { flex: 1, justifyContent: 'center', paddingVertical: 11, paddingEnd: spacing[2] },
   text: { ...text.note(c), ...typeface.semiBold(13, 21) },
 });

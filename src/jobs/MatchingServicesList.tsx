@@ -1,15 +1,8 @@
 import { Text, View } from 'react-native';
 import type { MatchingService } from '@/core/api/jobsApi';
-import {
-  bidiIsolate,
-  contentAlign,
-  factLine,
-  formatRating,
-  isAr,
-  lineStart,
-  t,
-} from '@/core/words';
+import { bidiIsolate, contentAlign, formatRating, isAr, spokenList, t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -41,7 +34,7 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
           <PressSurface
             role="link"
             accessibilityLabel={service.title}
-            accessibilityHint={factsOf(service)}
+            accessibilityHint={spokenList(factsOf(service))}
             onPress={() => onOpenService(service.slug)}
             style={styles.service}
           >
@@ -51,7 +44,7 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
             >
               {service.title}
             </Text>
-            <Text style={styles.facts}>{factsOf(service)}</Text>
+            <FactsRow facts={factsOf(service)} style={styles.facts} />
           </PressSurface>
           <View style={styles.buttons}>
             <Button
@@ -73,14 +66,13 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
   );
 }
 
-function factsOf(service: MatchingService): string {
+function factsOf(service: MatchingService) {
   const { seller_name, reviews_count, avg_rating, starting_price } = service;
-  const facts = factLine([
+  return [
     seller_name && bidiIsolate(seller_name),
     reviews_count > 0 && `${t('تقييم', 'rated')} ${formatRating(avg_rating)}`,
     starting_price !== null && `${t('يبدأ من', 'from')} ${formatIqd(starting_price, isAr)}`,
-  ]);
-  return lineStart + facts;
+  ];
 }
 
 const makeStyles = (c: Palette) => ({

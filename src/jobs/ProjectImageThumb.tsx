@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { attachmentImageUrl } from '@/chat/files/attachmentLinks';
 import { openAttachmentUrl } from '@/core/api/filesApi';
 import type { JobAttachment } from '@/core/records/projects';
 import { t } from '@/core/words';
+import { Picture } from '@/ui/Picture';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
@@ -21,17 +22,16 @@ type ProjectImageThumbProps = {
 /** A project's picture as a square tile. */
 export function ProjectImageThumb({ file, onOpen, size = 96 }: ProjectImageThumbProps) {
   const styles = useThemedStyles(makeStyles);
-  const { address, fail } = usePictureAddress(file.thumb_url || file.url);
+  const address = usePictureAddress(file.thumb_url || file.url);
   const tile = (
     <View style={[styles.tile, { width: size, height: size }]}>
-      {address === undefined && <Spinner />}
-      {address === null && <Text style={styles.missing}>IMG</Text>}
-      {address && (
-        <Image
-          source={{ uri: address }}
+      {address === undefined ? (
+        <Spinner />
+      ) : (
+        <Picture
+          sources={address ? [address] : []}
           style={{ width: size, height: size }}
-          resizeMode="cover"
-          onError={fail}
+          placeholder={<Text style={styles.missing}>IMG</Text>}
         />
       )}
     </View>
@@ -47,7 +47,7 @@ export function ProjectImageThumb({ file, onOpen, size = 96 }: ProjectImageThumb
   );
 }
 
-/** Undefined until it is known, null when there is none that shows a picture. */
+/** Undefined until it is known, null when there is none. */
 function usePictureAddress(url: string) {
   const [found, setFound] = useState<{ url: string; address: string | null } | null>(null);
   useEffect(() => {
@@ -58,10 +58,7 @@ function usePictureAddress(url: string) {
       wanted = false;
     };
   }, [url]);
-  return {
-    address: found?.url === url ? found.address : undefined,
-    fail: () => setFound({ url, address: null }),
-  };
+  return found?.url === url ? found.address : undefined;
 }
 
 const makeStyles = (c: Palette) => ({

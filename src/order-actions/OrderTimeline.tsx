@@ -7,7 +7,7 @@ import { scaledFontSize } from '@/ui/fontScaling';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
+import { fonts, PAGE_SIDE, radii, spacing, typeface } from '@/ui/tokens';
 import { orderTimelineSteps, type TimelineStep } from './orderSteps';
 import { timelinePlan } from './timelinePlan';
 
@@ -32,7 +32,8 @@ export function OrderTimeline({ order }: { order: ServiceOrder }) {
       style={[styles.label, styles[`${steps[position]!.kind}Label`], style]}
       numberOfLines={plan.steps[position]!.lines}
     >
-      {labels[position]}
+      {/* A word a line: else bold labels take more lines than others, and neighbours run together. */}
+      {inline ? labels[position]!.replace(' ', '\n') : labels[position]}
     </Text>
   );
   return (
@@ -98,7 +99,7 @@ const DOT = 24;
 const makeStyles = (c: Palette) => {
   const ahead = { borderWidth: 1, borderColor: c.neutral[300], backgroundColor: c.neutral[0] };
   const muted = { color: c.neutral[600] };
-  const strong = typeface.semiBold(LABEL_SIZE, 17);
+  const strong = { fontFamily: fonts.arabicMobileSemiBold };
   return {
     row: { flexDirection: 'row' },
     column: { flex: 1, alignItems: 'center' },

@@ -1,5 +1,6 @@
+import { estimatedTextWidth } from '@/ui/estimatedTextWidth';
 import { autoCompleteDate, escrowNote, orderTimelineSteps } from './orderSteps';
-import { estimatedTextWidth, timelinePlan } from './timelinePlan';
+import { timelinePlan } from './timelinePlan';
 import { isTipEligible, tipFeeIntro, tipSplit, validateTipAmount } from './tipRules';
 
 const SENT = { delivered_at: null, requirements_submitted_at: '2026-03-01T10:00:00Z' };

@@ -1,28 +1,13 @@
+import { estimatedTextWidth } from '@/ui/estimatedTextWidth';
+
 export const MIN_INLINE_LABEL_SCALE = 1;
 
-/** Widths of characters, in units of the font's size. */
-const SPACE = 0.28;
-const ARABIC_LETTER = 0.5;
-const OTHER = 0.6;
-const RESERVE = 1.05;
 /** What a label leaves free of its column, both sides together. */
 const LABEL_INSET = 4;
 const MOST_WORDS = 2;
 
-const DIACRITICS = /[\u064B-\u065F\u0670]/g;
-const IS_ARABIC_LETTER = /[\u0620-\u064A\u066E-\u06D3]/;
-
 type LabelPlace = { row: 0 | 1; lines: 1 | 2; slotWidth: number; minScale: number };
 export type TimelinePlan = { layout: 'inline' | 'staggered'; steps: LabelPlace[] };
-
-/** Near enough to plan with, before anything is drawn. */
-export function estimatedTextWidth(text: string, fontSize: number): number {
-  const units = [...text.replace(DIACRITICS, '')].reduce((sum, character) => {
-    if (character === ' ') return sum + SPACE;
-    return sum + (IS_ARABIC_LETTER.test(character) ? ARABIC_LETTER : OTHER);
-  }, 0);
-  return units * RESERVE * fontSize;
-}
 
 export function stepLabelLines(label: string): 1 | 2 {
   return /\s/.test(label.trim()) ? 2 : 1;

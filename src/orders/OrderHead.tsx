@@ -53,21 +53,19 @@ function Cover({ path }: { path: string | null | undefined }) {
   const { width } = useWindowDimensions();
   const coverHeight = useCoverHeight();
   const images = useServiceCardImages(path, width);
-  const size = { height: coverHeight };
-  if (images.sources.length === 0) {
-    return (
-      <View style={[styles.cover, styles.placeholder, size]}>
-        <Icon name="package" size={56} strokeWidth={1.25} tone="faint" />
-      </View>
-    );
-  }
-  return <CardThumb {...images} boxShape={width / coverHeight} style={[styles.cover, size]} />;
+  return (
+    <CardThumb
+      {...images}
+      boxShape={width / coverHeight}
+      style={[styles.cover, { height: coverHeight }]}
+      placeholder={<Icon name="package" size={56} strokeWidth={1.25} tone="faint" />}
+    />
+  );
 }
 
 const makeStyles = (c: Palette) => ({
   block: { backgroundColor: c.neutral[0], borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
   cover: { width: '100%', backgroundColor: c.neutral[100] },
-  placeholder: { alignItems: 'center', justifyContent: 'center' },
   texts: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[4] },
   title: text.title(c),
   reference: text.note(c),

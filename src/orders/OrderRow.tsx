@@ -4,7 +4,6 @@ import { paidSiblingNote } from '@/checkout/unpaidOrderTexts';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, contentAlign, isAr, t, unbroken } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
@@ -14,6 +13,7 @@ import { ServiceThumb } from '@/ui/ServiceThumb';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
+import { growing, growingFrom } from '@/ui/wrappingRow';
 import { CancellationNote } from './CancellationNote';
 import { orderPaymentState } from './cancellationWords';
 import { rowChips } from './orderListRules';
@@ -79,7 +79,7 @@ export const OrderRow = memo(function OrderRow({
           </View>
         </View>
         <View style={styles.line}>
-          <View style={[styles.chips, chips.length > 1 && roomForChip()]}>
+          <View style={[styles.chips, chips.length > 1 ? growingFrom(CHIP_WIDTH) : growing]}>
             {chips.map((chip) => (
               <Pill key={chip.label} {...chip} />
             ))}
@@ -118,7 +118,6 @@ export const ORDER_ROW_HEIGHT = 186;
 const THUMB = 64;
 /** Two chips stand one above the other before the price gives way: the longer takes this much. */
 const CHIP_WIDTH = t(105, 150);
-const roomForChip = () => ({ flexBasis: CHIP_WIDTH * fontScale() });
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },
@@ -136,7 +135,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     columnGap: spacing[3],
   },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', flexGrow: 1, flexShrink: 1, gap: spacing[1] },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[1] },
   price: { ...text.heading(c), marginStart: 'auto' },
   sibling: {
     ...text.note(c),

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -26,7 +27,7 @@ export function FactRow({ label, value, tone, testID }: FactRowProps) {
   return (
     <View style={styles.row} testID={testID}>
       <Text style={styles.label}>{label}</Text>
-      <Text style={[styles.value, tone && styles[tone]]}>{value}</Text>
+      <Text style={[styles.value, tone && styles[tone]]}>{wholeAmounts(value)}</Text>
     </View>
   );
 }
@@ -36,12 +37,12 @@ const makeStyles = (c: Palette) => ({
   body: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'baseline',
-    justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
   },
-  label: { ...text.body(c), flexShrink: 1, color: c.neutral[600] },
-  value: { ...text.body(c), flexShrink: 1, color: c.neutral[900] },
+  label: { ...text.body(c), maxWidth: '100%', color: c.neutral[600] },
+  value: { ...text.body(c), maxWidth: '100%', marginStart: 'auto', color: c.neutral[900] },
   strong: text.heading(c),
   success: { ...text.heading(c), color: c.success[700] },
 });

@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, PAGE_SIDE, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { useAccountAwaited } from './state/accountAwaited';
 import { dismissModeNotice, useModeNotice } from './state/modeNotice';
 
@@ -42,7 +42,7 @@ export function SessionRestoreBanner() {
       <Text
         // Two with letters of the usual size.
         numberOfLines={3}
-        style={[styles.warningText, styles.fill, { flexBasis: TWO_LINES * fontScale() }]}
+        style={[styles.warningText, growingFrom(TWO_LINES)]}
       >
         {t(
           'تعذّر الاتصال بنوفيل. ما زلت مسجّل الدخول، وسنعيد المحاولة تلقائياً',
@@ -93,7 +93,6 @@ const makeStyles = (c: Palette) => {
     warningText: { ...line, color: c.neutral[900] },
     centred: { textAlign: 'center' },
     row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
-    fill: { flexGrow: 1, flexShrink: 1 },
     retry: {
       minHeight: 44,
       marginLeft: 'auto',

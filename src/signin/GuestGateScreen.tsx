@@ -1,4 +1,4 @@
-import { ActivityIndicator, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { askToSignOut, RECONNECTING } from '@/core/session/awaitedAccount';
 import { t } from '@/core/words';
@@ -51,7 +51,10 @@ function Invitation({ tab }: { tab: GatedTab }) {
   const requestSignIn = useAuthStore((state) => state.requestSignIn);
   const { icon, title, line } = INVITATIONS[tab];
   return (
-    <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-${tab}`}>
+    <ScrollView
+      contentContainerStyle={[styles.gate, { paddingTop: top }]}
+      testID={`guest-gate-${tab}`}
+    >
       <View style={styles.tile} aria-hidden>
         <Icon name={icon} size={36} strokeWidth={1.75} tone="brand" />
       </View>
@@ -72,7 +75,7 @@ function Invitation({ tab }: { tab: GatedTab }) {
           testID="guest-create-account"
         />
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
@@ -84,7 +87,10 @@ function Reconnecting({ tab }: { tab: GatedTab }) {
   const initialize = useAuthStore((state) => state.initialize);
   const logout = useAuthStore((state) => state.logout);
   return (
-    <View style={[styles.gate, { paddingTop: top }]} testID={`guest-gate-reconnecting-${tab}`}>
+    <ScrollView
+      contentContainerStyle={[styles.gate, { paddingTop: top }]}
+      testID={`guest-gate-reconnecting-${tab}`}
+    >
       <ActivityIndicator size="large" color={colors.brand[600]} />
       <Text style={styles.title} role="heading" aria-level={1}>
         {RECONNECTING.title}
@@ -104,16 +110,18 @@ function Reconnecting({ tab }: { tab: GatedTab }) {
           onPress={() => askToSignOut(logout)}
         />
       </View>
-    </View>
+    </ScrollView>
   );
 }
 
 const makeStyles = (c: Palette) => ({
+  // In the middle, and scrolled where it is too high.
   gate: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: PAGE_SIDE,
+    paddingBottom: spacing[4],
   },
   tile: {
     width: 80,

@@ -29,6 +29,10 @@ export function LinkNotRecognisedScreen() {
       )}
       messageAtStart
     >
+      <Button
+        label={t('العودة إلى الرئيسية', 'Go to home')}
+        onPress={() => useAuthStore.getState().clearPendingDeepLink()}
+      />
       {link !== '' && (
         <View
           style={styles.panel}
@@ -41,10 +45,6 @@ export function LinkNotRecognisedScreen() {
           </Text>
         </View>
       )}
-      <Button
-        label={t('العودة إلى الرئيسية', 'Go to home')}
-        onPress={() => useAuthStore.getState().clearPendingDeepLink()}
-      />
     </OutcomePage>
   );
 }

@@ -100,7 +100,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
         onChangeText={(message) => change({ message })}
         editable={!sending}
         maxLength={MAX_MESSAGE_LENGTH}
-        lines={5}
+        lines={6}
       />
       <FaqSuggestions text={form.message} onSolved={support.solve} />
       <View style={styles.send}>

@@ -10,6 +10,7 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
 import { openAddress } from '@/device/openAddress';
 import { Button } from '@/ui/Button';
+import { wholeAmounts } from '@/ui/money';
 import { NoteBox } from '@/ui/NoteBox';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
@@ -73,7 +74,7 @@ function Step({ number, step }: { number: number; step: HowItWorksStep }) {
       </View>
       <View style={styles.stepTexts}>
         <Text style={styles.stepTitle}>{t(step.ar, step.en)}</Text>
-        <Text style={styles.stepDetail}>{t(step.detailAr, step.detailEn)}</Text>
+        <Text style={styles.stepDetail}>{wholeAmounts(t(step.detailAr, step.detailEn))}</Text>
         {effort && (
           <View style={styles.effort}>
             <Pill label={effort} />

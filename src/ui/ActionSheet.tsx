@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useRef, useState } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type DimensionValue, type LayoutChangeEvent, ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { Button, type ButtonProps } from './Button';
@@ -8,7 +8,7 @@ import { IconButton } from './IconButton';
 import { PanelSheet } from './PanelSheet';
 import { Pill } from './Pill';
 import type { Palette } from './palettes';
-import { useRevealFocusedField } from './revealFocusedField';
+import { revealPart, useRevealFocusedField } from './revealFocusedField';
 import { text } from './text';
 import { useThemedStyles } from './theme';
 import { PAGE_SIDE, spacing } from './tokens';
@@ -44,7 +44,7 @@ type ActionSheetProps = {
    * this to stop them.
    */
   stopUploads?: () => void;
-  /** Why the action failed; seen however far the body is scrolled. */
+  /** Why the action failed; it ends the body, and a new one is scrolled into sight. */
   error?: string | null;
   /** Stands above the buttons, such as a total or the reason why the main one rests. */
   footNote?: ReactNode;
@@ -125,10 +125,10 @@ export function ActionSheet({
       </View>
       <SheetBody
         fills={size.minHeight !== undefined}
+        error={error}
         foot={
-          error || footNote || primary ? (
+          footNote || primary ? (
             <>
-              {error ? <ErrorNote message={error} /> : null}
               {footNote}
               {primary && <FootButtons primary={primary} secondary={secondary} busy={busy} />}
             </>
@@ -148,19 +148,22 @@ const LEAST_BODY_HEIGHT = 120;
 type SheetBodyProps = {
   /** Keeps the foot at the bottom of a sheet that is higher than what it shows. */
   fills: boolean;
+  error?: string | null;
   foot: ReactElement | null;
   children: ReactNode;
 };
 
 /**
  * Drawn inside the window, so that it measures anew each time the sheet shows. The foot stays in
- * sight; where keyboard and large letters would leave no room above it, it scrolls with the rest.
+ * sight; where keyboard and large letters would leave no room above it, it scrolls with the rest. An
+ * error takes no room from it, so that the button stays where it was pressed.
  */
-function SheetBody({ fills, foot, children }: SheetBodyProps) {
+function SheetBody({ fills, error, foot, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
   const { onLayout, ...reveal } = useRevealFocusedField(scroller);
   const [shownHeight, setShownHeight] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
   const [bodyHeight, setBodyHeight] = useState(0);
   const [footHeight, setFootHeight] = useState(0);
   const [footScrolls, setFootScrolls] = useState(false);
@@ -188,17 +191,31 @@ function SheetBody({ fills, foot, children }: SheetBodyProps) {
         style={[
           styles.scroll,
           fills && styles.filling,
-          foot && bodyHeight > shownHeight && !footScrolls && styles.passing,
+          foot && contentHeight > shownHeight && !footScrolls && styles.passing,
         ]}
+        onContentSizeChange={(_width, height) => setContentHeight(height)}
         keyboardShouldPersistTaps="handled"
       >
         <View style={styles.body} onLayout={heightTo(setBodyHeight)}>
           {children}
         </View>
+        {error ? <SheetError message={error} /> : null}
         {footScrolls && footView}
       </ScrollView>
       {!footScrolls && footView}
     </>
+  );
+}
+
+function SheetError({ message }: { message: string }) {
+  const styles = useThemedStyles(makeStyles);
+  const place = useRef<View>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another message is a new error
+  useEffect(() => revealPart(place), [message]);
+  return (
+    <View ref={place} style={styles.error}>
+      <ErrorNote message={message} />
+    </View>
   );
 }
 
@@ -257,5 +274,6 @@ const makeStyles = (c: Palette) => ({
   passing: { borderBottomColor: c.neutral[200] },
   filling: { flexGrow: 1 },
   body: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] },
+  error: { paddingVertical: spacing[1], paddingHorizontal: PAGE_SIDE },
   foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },
 });

@@ -1,10 +1,10 @@
-import { avatarVariantUrl } from './mediaUrls';
-import { type StoredImageProps, VariantImage } from './VariantImage';
+import { avatarCandidates } from './mediaUrls';
+import { Picture, type StoredPictureProps } from './Picture';
 
 /** `size` is the variant's width in pixels: 96 in lists, cards and chat, 256 in headers. */
-type AvatarImageProps = StoredImageProps & { size: 96 | 256 };
+type AvatarImageProps = StoredPictureProps & { size: 96 | 256 };
 
-/** A person's picture; callers show initials when there is none. */
-export function AvatarImage({ size, ...image }: AvatarImageProps) {
-  return <VariantImage {...image} variant={avatarVariantUrl(image.path, size)} />;
+/** A person's picture. */
+export function AvatarImage({ path, size, ...image }: AvatarImageProps) {
+  return <Picture {...image} sources={avatarCandidates(path, size)} />;
 }

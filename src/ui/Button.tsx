@@ -58,6 +58,7 @@ const CAPTION_MIN_SCALE = 0.7;
 const CAPTION_MAX_FONT_SCALE = 1.4;
 /** In em; a lower line cuts the dots below Arabic letters. */
 const CAPTION_LINE = 1.75;
+const TAILS = 4;
 
 function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
   const outlined = (border: string): ViewStyle => ({
@@ -150,6 +151,9 @@ export function Button({
       lineHeight: captionSize * CAPTION_LINE,
       color: captionColor,
       flexShrink: 1,
+      // Larger letters hang out of their line, and would be cut there.
+      paddingBottom: TAILS,
+      marginBottom: -TAILS,
     },
     colors,
   );

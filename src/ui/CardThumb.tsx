@@ -1,8 +1,8 @@
-import { useRef, useState } from 'react';
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { pictureShape } from '@/device/pictureShape';
+import { Picture } from './Picture';
 import { useColors } from './theme';
-import { useImageFallback } from './useImageFallback';
 
 const BACKDROP_BLUR = 18;
 const VEIL_OPACITY = 0.25;
@@ -16,6 +16,8 @@ type CardThumbProps = {
   /** Width by height of the box, from callers that know it: measuring costs lists their frames. */
   boxShape?: number;
   style?: StyleProp<ViewStyle>;
+  /** Stands in the middle of the box when there is no picture, or none that loads. */
+  placeholder?: ReactNode;
   /** None of the sources could be shown. */
   onError?: () => void;
   testID?: string;
@@ -27,23 +29,22 @@ export function CardThumb({
   backdropSources,
   boxShape,
   style,
+  placeholder,
   onError,
   testID,
 }: CardThumbProps) {
-  const picture = useImageFallback(sources);
-  const measured = useRef<{ box?: number | null; picture?: number | null }>({});
-  const [urlWithMargins, setUrlWithMargins] = useState<string | null>(null);
+  const measured = useRef<{ box?: number | null; picture?: number | null; url?: string }>({});
+  const [urlWithMargins, setUrlWithMargins] = useState<string>();
 
   // A blur is dear to draw, and most pictures have the shape of their box.
   const compare = () => {
-    const { box = boxShape, picture: own } = measured.current;
-    if (!box || !own || !picture.url) return;
-    if (Math.abs(own / box - 1) > NARROW_MARGIN) setUrlWithMargins(picture.url);
+    const { box = boxShape, picture, url } = measured.current;
+    if (box && picture && Math.abs(picture / box - 1) > NARROW_MARGIN) setUrlWithMargins(url);
   };
 
   return (
     <View
-      style={[style, clipped]}
+      style={[style, frame]}
       testID={testID}
       onLayout={
         boxShape === undefined
@@ -54,50 +55,39 @@ export function CardThumb({
           : undefined
       }
     >
-      {picture.url && urlWithMargins === picture.url && (
+      {urlWithMargins && sources.includes(urlWithMargins) && (
         <Backdrop
           sources={backdropSources?.length ? backdropSources : sources}
           testID={testID && `${testID}-backdrop`}
         />
       )}
-      {picture.url && (
-        <Image
-          source={{ uri: picture.url }}
-          style={StyleSheet.absoluteFill}
-          resizeMode="contain"
-          resizeMethod="resize"
-          fadeDuration={0}
-          onLoad={(event) => {
-            measured.current.picture = pictureShape(event, picture.url!);
-            compare();
-          }}
-          onError={() => {
-            if (!picture.advance()) onError?.();
-          }}
-        />
-      )}
+      <Picture
+        sources={sources}
+        placeholder={placeholder}
+        style={StyleSheet.absoluteFill}
+        resizeMode="contain"
+        onLoad={(event, url) => {
+          Object.assign(measured.current, { picture: pictureShape(event, url), url });
+          compare();
+        }}
+        onError={onError}
+      />
     </View>
   );
 }
 
 function Backdrop({ sources, testID }: { sources: readonly string[]; testID?: string }) {
   const colors = useColors();
-  const { url, advance } = useImageFallback(sources);
   return (
     <>
-      {url && (
-        <Image
-          testID={testID}
-          source={{ uri: url }}
-          style={StyleSheet.absoluteFill}
-          resizeMode="cover"
-          resizeMethod="resize"
-          blurRadius={BACKDROP_BLUR}
-          fadeDuration={0}
-          onError={advance}
-          aria-hidden
-        />
-      )}
+      <Picture
+        testID={testID}
+        sources={sources}
+        style={StyleSheet.absoluteFill}
+        resizeMode="cover"
+        blurRadius={BACKDROP_BLUR}
+        aria-hidden
+      />
       <View
         style={[
           StyleSheet.absoluteFill,
@@ -108,4 +98,4 @@ function Backdrop({ sources, testID }: { sources: readonly string[]; testID?: st
   );
 }
 
-const clipped = { overflow: 'hidden' } as const;
+const frame = { overflow: 'hidden', alignItems: 'center', justifyContent: 'center' } as const;

@@ -105,7 +105,7 @@ const makeStyles = (c: Palette) => ({
   activePressed: { backgroundColor: c.fill.brandPressed },
   // A tanwin below the last letter hangs deepest.
   label: { ...typeface.medium(13, 26), color: c.neutral[700] },
-  smallLabel: { fontSize: 12, lineHeight: 20 },
+  smallLabel: typeface.medium(12, 20),
   activeLabel: { color: c.onFill.text },
   onlinePill: { borderColor: c.success[500], backgroundColor: c.success[50] },
   onlineLabel: { color: c.success[700] },

@@ -8,6 +8,7 @@ import type { Palette } from './palettes';
 import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { radii, spacing } from './tokens';
+import { growingFrom } from './wrappingRow';
 
 type ChoiceRowProps = {
   /** A radio choice is one of several; a checkbox stands for itself. */
@@ -66,7 +67,7 @@ export function ChoiceRow({
     >
       <ChoiceMark kind={kind} chosen={chosen} danger={danger} inactive={inactive} />
       {logo}
-      <View style={[styles.texts, { flexBasis: WORDS_WIDTH * fontScale() }]}>
+      <View style={growingFrom(WORDS_WIDTH)}>
         <Text
           style={[
             styles.label,
@@ -200,7 +201,6 @@ const makeStyles = (c: Palette) => ({
   },
   box: { borderRadius: radii.md },
   dot: { width: 10, height: 10, borderRadius: 5 },
-  texts: { flexGrow: 1, flexShrink: 1 },
   label: text.item(c),
   // As wide as its words: a short name in the other script still begins where the row does.
   content: { alignSelf: 'flex-start' },

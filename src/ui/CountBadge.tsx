@@ -3,7 +3,7 @@ import { formatBadgeCount } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
-import { radii, typeface } from './tokens';
+import { fonts, radii } from './tokens';
 
 type CountBadgeProps = {
   /** Nothing is drawn for 0. */
@@ -24,8 +24,10 @@ type CountBadgeProps = {
 export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: CountBadgeProps) {
   const styles = useThemedStyles(makeStyles);
   if (count <= 0) return null;
-  // As wide as high: a single digit stands in a circle, however large it is.
-  const side = SIZE * Math.min(MAX_FONT_SCALE, Math.max(1, fontScale()));
+  // As wide as high: a single digit stands in a circle, however large it is. A phone would limit
+  // the growth of the letters, but not of their line.
+  const scale = Math.min(MAX_FONT_SCALE, Math.max(1, fontScale()));
+  const side = SIZE * scale;
   return (
     <View
       style={[styles.badge, { minWidth: side, minHeight: side }, styles[tone], style]}
@@ -34,10 +36,11 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
       <Text
         style={[
           styles.count,
+          { fontSize: LETTERS * scale, lineHeight: LINE * scale },
           tone === 'neutral' && styles.neutralCount,
           tone === 'warning' && styles.warningCount,
         ]}
-        maxFontSizeMultiplier={MAX_FONT_SCALE}
+        allowFontScaling={false}
       >
         {formatBadgeCount(count, max)}
       </Text>
@@ -46,6 +49,8 @@ export function CountBadge({ count, max = 99, tone = 'danger', style, testID }: 
 }
 
 const SIZE = 20;
+const LETTERS = 12;
+const LINE = 19;
 const MAX_FONT_SCALE = 1.3;
 
 const makeStyles = (c: Palette) => ({
@@ -59,7 +64,11 @@ const makeStyles = (c: Palette) => ({
   warning: { backgroundColor: c.warning[200] },
   brand: { backgroundColor: c.fill.brand },
   neutral: { backgroundColor: c.neutral[200] },
-  count: { ...typeface.semiBold(11, 18), color: c.onFill.text, textAlign: 'center' },
+  count: {
+    fontFamily: fonts.arabicMobileSemiBold,
+    color: c.onFill.text,
+    textAlign: 'center',
+  },
   neutralCount: { color: c.neutral[700] },
-  warningCount: { color: c.warning[700] },
+  warningCount: { color: c.neutral[900] },
 });

@@ -1,4 +1,5 @@
 import { type StyleProp, Text, type TextStyle, View } from 'react-native';
+import { wholeAmounts } from './money';
 import type { Palette } from './palettes';
 import { useThemedStyles } from './theme';
 import { radii } from './tokens';
@@ -18,7 +19,7 @@ export function FactsRow({ facts, style }: FactsRowProps) {
           .map((fact) => (
             <View key={fact} style={styles.fact}>
               <View style={styles.dot} />
-              <Text style={[style, styles.words]}>{fact}</Text>
+              <Text style={[style, styles.words]}>{wholeAmounts(fact)}</Text>
             </View>
           ))}
       </View>

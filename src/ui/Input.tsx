@@ -30,7 +30,10 @@ export interface InputProps extends TextInputProps {
   errorText?: string;
   /** For addresses, numbers and codes, which read from the physical left in both languages. */
   forceLtr?: boolean;
-  /** For longer text: the field is this many lines high, and grows. */
+  /**
+   * For longer text: the field is this many lines high, and grows. With 1 it is a usual field that
+   * shows a long example or answer whole, and takes no line breaks.
+   */
   lines?: number;
   inputRef?: Ref<TextInput>;
 }
@@ -74,11 +77,13 @@ export function Input({
         <TextInput
           placeholderTextColor={colors.neutral[500]}
           {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
+          {...(lines === 1 && { blurOnSubmit: true })}
           {...field}
           ref={inputRef}
           value={forceLtr && value ? groupsInOrder(value) : value}
           onChangeText={(typed) => {
-            const plain = forceLtr ? withPlainBlanks(typed) : typed;
+            const line = lines === 1 ? typed.replaceAll('\n', ' ') : typed;
+            const plain = forceLtr ? withPlainBlanks(line) : line;
             // Between dashes, too, Arabic digits would run from right to left: the last group first.
             onChangeText?.(field.keyboardType === 'phone-pad' ? toAsciiDigits(plain) : plain);
           }}

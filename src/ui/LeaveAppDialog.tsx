@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
@@ -22,7 +22,11 @@ export function LeaveAppDialog({ host, onCancel, onOpen }: LeaveAppDialogProps) 
     <ScreenWindow visible={host !== null} onClose={onCancel} animation="fade" label={title}>
       <View style={styles.screen}>
         <Pressable style={styles.dimmed} onPress={onCancel} tabIndex={-1} aria-hidden />
-        <View style={styles.card} testID="leave-app-dialog">
+        <ScrollView
+          style={styles.card}
+          contentContainerStyle={styles.content}
+          testID="leave-app-dialog"
+        >
           <Text style={styles.title} role="heading">
             {title}
           </Text>
@@ -49,7 +53,7 @@ export function LeaveAppDialog({ host, onCancel, onOpen }: LeaveAppDialogProps) 
               strong
             />
           </View>
-        </View>
+        </ScrollView>
       </View>
     </ScreenWindow>
   );
@@ -78,10 +82,11 @@ const makeStyles = (c: Palette) => ({
     alignSelf: 'center',
     width: '100%',
     maxWidth: 400,
-    padding: spacing[5],
+    flexGrow: 0,
     backgroundColor: c.neutral[0],
     borderRadius: radii['2xl'],
   },
+  content: { padding: spacing[5] },
   title: { ...text.title(c), marginBottom: spacing[3] },
   text: text.body(c),
   host: { ...text.heading(c), marginVertical: spacing[2] },

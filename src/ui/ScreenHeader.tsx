@@ -36,7 +36,7 @@ export function ScreenHeader({
   return (
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.row}>
-        <View style={styles.side}>
+        <View style={[styles.side, { minWidth: trailingRoom }]}>
           {onBack && <HeaderBack label={backLabel} labelShown={!title} onPress={onBack} />}
         </View>
         {title ? (
@@ -82,7 +82,6 @@ const makeStyles = (c: Palette) => ({
   },
   // Both sides weigh the same, so that the title stands in the middle.
   side: {
-    minWidth: ICON_ROOM,
     flexGrow: 1,
     flexBasis: 0,
     flexDirection: 'row',

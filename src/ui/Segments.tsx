@@ -1,5 +1,6 @@
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { Icon, type IconName } from './Icon';
+import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { pressedSurface } from './pressStyles';
 import { useThemedStyles } from './theme';
@@ -67,13 +68,13 @@ export function Segments<Value extends string>({
             {segment.icon && (
               <Icon name={segment.icon} size={18} tone={isSelected ? 'brand' : 'muted'} />
             )}
-            <Text
+            <OneLineText
               style={[styles.label, isSelected && styles.selectedLabel]}
-              numberOfLines={1}
-              maxFontSizeMultiplier={1.4}
+              minScale={0.7}
+              maxFontScale={1.4}
             >
               {segment.label}
-            </Text>
+            </OneLineText>
           </Pressable>
         );
       })}

@@ -1,7 +1,7 @@
-import { thumbUrl } from './mediaUrls';
-import { type StoredImageProps, VariantImage } from './VariantImage';
+import { smallImageCandidates } from './mediaUrls';
+import { Picture, type StoredPictureProps } from './Picture';
 
 /** A small picture of any stored file. */
-export function ThumbImage(image: StoredImageProps) {
-  return <VariantImage {...image} variant={thumbUrl(image.path)} />;
+export function ThumbImage({ path, ...image }: StoredPictureProps) {
+  return <Picture {...image} sources={smallImageCandidates(path)} />;
 }

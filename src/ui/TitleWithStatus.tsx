@@ -1,8 +1,8 @@
 import { type StyleProp, Text, type TextProps, type TextStyle, View } from 'react-native';
 import { contentAlign } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { StatusPill, type StatusPillProps } from './StatusPill';
 import { spacing } from './tokens';
+import { growingFrom } from './wrappingRow';
 
 type TitleWithStatusProps = Omit<TextProps, 'style' | 'children'> & {
   title: string;
@@ -14,9 +14,11 @@ type TitleWithStatusProps = Omit<TextProps, 'style' | 'children'> & {
 export function TitleWithStatus({ title, status, style, ...text }: TitleWithStatusProps) {
   return (
     <View style={row}>
-      <Text {...text} style={[style, { textAlign: contentAlign(title) }, roomForTitle()]}>
-        {title}
-      </Text>
+      <View style={growingFrom(LEAST_TITLE_WIDTH)}>
+        <Text {...text} style={[style, { textAlign: contentAlign(title) }]}>
+          {title}
+        </Text>
+      </View>
       <StatusPill {...status} />
     </View>
   );
@@ -24,12 +26,6 @@ export function TitleWithStatus({ title, status, style, ...text }: TitleWithStat
 
 /** Two or three words on a line. */
 const LEAST_TITLE_WIDTH = 150;
-
-const roomForTitle = () => ({
-  flexGrow: 1,
-  flexShrink: 1,
-  flexBasis: LEAST_TITLE_WIDTH * fontScale(),
-});
 
 const row = {
   flexDirection: 'row',

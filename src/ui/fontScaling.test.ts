@@ -1,4 +1,5 @@
-import { scaleFontSizes } from './fontScaling';
+import { enlargedText } from '@/device/fontScale';
+import { scaleFontSizes, withMarkRoom } from './fontScaling';
 
 const RATIO = 3;
 const face = { fontFamily: 'ReadexPro-Regular' };
@@ -50,4 +51,35 @@ test.each([
 ])('a text with %j keeps its box', (frame) => {
   const style = { ...face, fontSize: 18, lineHeight: 20, ...frame };
   expect(scaled(style)).toEqual(style);
+});
+
+test.each([
+  [1.3, 33, 19.5, 33.8],
+  [1.3, 34, 19.5, 27.6],
+  [2, 34, 27, 36.67],
+  [0.85, 34, 12.75, 22.1],
+])('with letters at %d, Android %d draws 15 as %d and 26 as %d', (scale, level, small, large) => {
+  expect(enlargedText(15, scale, level)).toBeCloseTo(small, 1);
+  expect(enlargedText(26, scale, level)).toBeCloseTo(large, 1);
+});
+
+test.each([33, 34])('marks and tails have room in letters of any size, Android %d', (level) => {
+  for (const scale of [1, 1.15, 1.3, 1.5, 1.8, 2]) {
+    const asDrawn = (size: number) => enlargedText(size, scale, level);
+    const { style } = scaleFontSizes(
+      { style: { ...face, fontSize: 15, lineHeight: 26 } },
+      'android',
+      RATIO,
+      asDrawn,
+    );
+    const { paddingTop = 0, paddingBottom = 0 } = withMarkRoom(style, RATIO, asDrawn) as {
+      paddingTop?: number;
+      paddingBottom?: number;
+    };
+    const [letters, line] = [asDrawn(16), asDrawn(27)];
+    const baseline = paddingTop + (line + 0.62 * letters) / 2;
+    // "أُ" above it, and below it the tail of a "ر".
+    expect(baseline).toBeGreaterThanOrEqual(1.31 * letters);
+    expect(paddingTop + line + paddingBottom - baseline).toBeGreaterThanOrEqual(0.54 * letters);
+  }
 });

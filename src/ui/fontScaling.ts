@@ -1,4 +1,5 @@
 import { PixelRatio } from 'react-native';
+import { enlargedText } from '@/device/fontScale';
 
 /** The largest font size that is enlarged. */
 export const BODY_MAX = 16;
@@ -6,6 +7,10 @@ export const BODY_MAX = 16;
 export const STEP = 1;
 /** How far the ink of the app's faces reaches below the baseline, in em. */
 export const READEX_INK_DESCENT_EM = 0.5;
+/** How far a vowel mark over a tall letter reaches above it, as in "أُرسلت". */
+const MARK_INK_ASCENT_EM = 1.32;
+/** By how much the faces reach further above the baseline than below it. */
+const ASCENT_SURPLUS_EM = 0.6;
 
 const APP_FACE_PREFIX = 'ReadexPro-';
 
@@ -20,6 +25,10 @@ const FACE_METRICS: Record<string, typeof BOLD_METRICS> = {
 
 type LooseStyle = Record<string, unknown>;
 
+/** Points on the screen for an authored size: letters follow the phone's font size, paddings don't. */
+type AsDrawn = (size: number) => number;
+const asAuthored: AsDrawn = (size) => size;
+
 function isStyle(value: unknown): value is LooseStyle {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
@@ -33,6 +42,7 @@ export function scaleFontSizes<T>(
   styles: T,
   platform = 'android',
   pixelRatio: number = PixelRatio.get(),
+  asDrawn: AsDrawn = asAuthored,
 ): T {
   if (!isStyle(styles)) return styles;
   const scaled: LooseStyle = {};
@@ -42,7 +52,8 @@ export function scaleFontSizes<T>(
       continue;
     }
     const enlarged = enlarge(style);
-    scaled[name] = platform === 'android' ? withDescentRoom(enlarged, pixelRatio) : enlarged;
+    scaled[name] =
+      platform === 'android' ? withDescentRoom(enlarged, pixelRatio, asDrawn) : enlarged;
   }
   return scaled as T;
 }
@@ -87,7 +98,11 @@ function hasFreeTextBox(style: LooseStyle): boolean {
 }
 
 /** Room for the deep descenders of the app's face, without the toolkit's own font padding. */
-export function withDescentRoom(style: LooseStyle, pixelRatio: number): LooseStyle {
+export function withDescentRoom(
+  style: LooseStyle,
+  pixelRatio: number,
+  asDrawn: AsDrawn = asAuthored,
+): LooseStyle {
   if (!hasFreeTextBox(style)) return style;
   const fontSize = style.fontSize as number;
   const snap = (points: number) => snapUpToPixels(points, pixelRatio);
@@ -112,7 +127,7 @@ export function withDescentRoom(style: LooseStyle, pixelRatio: number): LooseSty
   if (typeof top !== 'number' || typeof bottom !== 'number' || typeof margin !== 'number') {
     return style;
   }
-  const shortfall = descentShortfall(fontSize, style.lineHeight, bottom);
+  const shortfall = descentShortfall(asDrawn(fontSize), asDrawn(style.lineHeight), bottom);
   if (shortfall === 0) return { ...style, includeFontPadding: false };
   const paddingBottom = snap(bottom + shortfall);
   return {
@@ -123,4 +138,31 @@ export function withDescentRoom(style: LooseStyle, pixelRatio: number): LooseSty
     marginBottom: Math.round((margin - (paddingBottom - bottom)) * 100) / 100,
     ...(top !== 0 && { paddingTop: snap(top) }),
   };
+}
+
+/** The same above, for the marks over tall letters: a text is cut at the top of its box, too. */
+export function withMarkRoom(style: LooseStyle, pixelRatio: number, asDrawn: AsDrawn): LooseStyle {
+  const { fontSize, lineHeight, includeFontPadding } = style;
+  if (includeFontPadding !== false || typeof lineHeight !== 'number') return style;
+  const padding = style.paddingTop ?? style.paddingVertical ?? style.padding ?? 0;
+  const margin = style.marginTop ?? style.marginVertical ?? style.margin ?? 0;
+  if (typeof padding !== 'number' || typeof margin !== 'number') return style;
+  const letters = asDrawn(fontSize as number);
+  const aboveBaseline = (asDrawn(lineHeight) + ASCENT_SURPLUS_EM * letters) / 2;
+  const shortfall = MARK_INK_ASCENT_EM * letters - aboveBaseline - padding;
+  if (shortfall <= 0) return style;
+  const room = snapUpToPixels(Math.ceil(shortfall), pixelRatio);
+  return { ...style, paddingTop: padding + room, marginTop: margin - room };
+}
+
+/** A map of named styles for the letters as this phone draws them. */
+export function fitToLetters<T extends object>(styles: T): T {
+  const pixelRatio = PixelRatio.get();
+  const fitted = Object.entries(scaleFontSizes(styles, 'android', pixelRatio, enlargedText)).map(
+    ([name, style]) => [
+      name,
+      isStyle(style) ? withMarkRoom(style, pixelRatio, enlargedText) : style,
+    ],
+  );
+  return Object.fromEntries(fitted);
 }

@@ -1,14 +1,17 @@
 import { PixelRatio } from 'react-native';
+import { enlargedText } from '@/device/fontScale';
 
-type DrawnText = { lineHeight?: number; paddingBottom?: unknown };
+/** A text's style as `useThemedStyles` gives it. */
+type DrawnText = { lineHeight?: number; paddingTop?: unknown; paddingBottom?: unknown };
 
-/** How high a text of so many lines stands, whatever it says; `style` as `useThemedStyles` gives it. */
-export function linesHeight(
-  { lineHeight = 0, paddingBottom }: DrawnText,
-  lines: number,
-  maxFontScale = Number.POSITIVE_INFINITY,
-): number {
-  const below = typeof paddingBottom === 'number' ? paddingBottom : 0;
+/** How much height so many lines take among others, whatever they say. */
+export function linesHeight({ lineHeight = 0 }: DrawnText, lines: number): number {
   // The browser's styles are enlarged already; there the toolkit's scale is 1.
-  return lines * lineHeight * Math.min(PixelRatio.getFontScale(), maxFontScale) + below;
+  return lines * enlargedText(lineHeight, PixelRatio.getFontScale());
+}
+
+/** The height of a text's own box, with the room for its marks and tails. */
+export function textBoxHeight(style: DrawnText, lines: number): number {
+  const rooms = [style.paddingTop, style.paddingBottom].filter((room) => typeof room === 'number');
+  return rooms.reduce((height, room) => height + room, linesHeight(style, lines));
 }

@@ -74,3 +74,11 @@ export function serviceBackdropCandidates(path: StoredPath): string[] {
 export function serviceSmallImageCandidates(path: StoredPath): string[] {
   return urlList(thumbWebpUrl(path), thumbUrl(path), mediaUrl(path));
 }
+
+export function smallImageCandidates(path: StoredPath): string[] {
+  return urlList(thumbUrl(path), mediaUrl(path));
+}
+
+export function avatarCandidates(path: StoredPath, size: number): string[] {
+  return urlList(avatarVariantUrl(path, size), mediaUrl(path));
+}

@@ -8,6 +8,7 @@ import {
   minimumShortfallNote,
   netEarningsHint,
   parseIqdAmount,
+  wholeAmounts,
 } from './money';
 
 test.each([
@@ -105,4 +106,12 @@ test.each([
   ['below zero', -500, 0, 'The minimum withdrawal is 10000. You need 10000 more in earnings.'],
 ])('payout note: %s', (_what, available, clearing, note) => {
   expect(minimumShortfallNote(available, clearing, 10000, false, String)).toBe(note);
+});
+
+test.each([
+  ['Until 3:45 PM you pay 10,000 IQD.', 'Until 3:45_PM you pay 10,000_IQD.'],
+  ['حتى ٣:٤٥ م تدفع ١٠٬٠٠٠ د.ع من رصيدك', 'حتى ٣:٤٥_م تدفع ١٠٬٠٠٠_د.ع من رصيدك'],
+  ['الساعة ٣:٤٥ مساءً', 'الساعة ٣:٤٥ مساءً'],
+])('amounts and times stay whole: %s', (words, expected) => {
+  expect(wholeAmounts(words)).toBe(expected.replaceAll('_', '\u00A0'));
 });

@@ -1,9 +1,9 @@
-import { scaleFontSizes } from './fontScaling';
+import { fitToLetters } from './fontScaling';
 import type { Palette } from './palettes';
 
 /** Named styles as this platform draws them. */
 export function platformStyles<T extends object>(styles: T, _colors: Palette): T {
-  return scaleFontSizes(styles);
+  return fitToLetters(styles);
 }
 
 /** One style that keeps its authored font size. */

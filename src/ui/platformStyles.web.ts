@@ -1,5 +1,5 @@
 import { fontScale } from '@/device/fontScale';
-import { scaleFontSizes } from './fontScaling';
+import { fitToLetters } from './fontScaling';
 import type { Palette } from './palettes';
 
 type LooseStyle = Record<string, unknown>;
@@ -24,7 +24,7 @@ const EDGE_NAMES: Record<string, string> = {
 
 export function platformStyles<T extends object>(styles: T, colors: Palette): T {
   const drawn: LooseStyle = {};
-  for (const [name, style] of Object.entries(scaleFontSizes(styles))) {
+  for (const [name, style] of Object.entries(fitToLetters(styles))) {
     drawn[name] =
       typeof style === 'object' && style !== null && !Array.isArray(style)
         ? unscaledStyle(style, colors)
@@ -35,7 +35,8 @@ export function platformStyles<T extends object>(styles: T, colors: Palette): T 
 
 export function unscaledStyle<T extends object>(style: T, colors: Palette): T {
   const systemScale = fontScale();
-  const drawn: LooseStyle = {};
+  // A long word would else keep its text as wide as itself.
+  const drawn: LooseStyle = 'fontSize' in style ? { minWidth: 0 } : {};
   for (const [key, value] of Object.entries(style)) {
     if (value === undefined) continue;
     if (key === 'includeFontPadding') continue;

@@ -1,7 +1,9 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
 import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { onSystemScheme, overrideScheme, systemScheme } from '@/device/appearance';
+import { fontScale } from '@/device/fontScale';
 import { setNavigationBarStyle } from '@/device/navigationBar';
+import { RefreshColors } from '@/device/refreshColors';
 import { darkColors, lightColors, type Palette } from './palettes';
 import { platformStyles } from './platformStyles';
 import { setThemePreference, type ThemeMode, takeBootThemePreference } from './themePreference';
@@ -83,7 +85,13 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   };
   return (
     <ThemeContext value={{ mode, scheme, colors, setMode, hydrated }}>
-      <ColorsContext value={colors}>{children}</ColorsContext>
+      <ColorsContext value={colors}>
+        <RefreshColors
+          value={{ colors: [colors.brand[500]], progressBackgroundColor: colors.neutral[0] }}
+        >
+          {children}
+        </RefreshColors>
+      </ColorsContext>
     </ThemeContext>
   );
 }
@@ -117,7 +125,8 @@ type CheckedStyles<S> = {
   };
 };
 
-const builtStyles = new WeakMap<object, Map<Palette, unknown>>();
+type BuiltStyles = { fontScale: number; perPalette: Map<Palette, unknown> };
+const builtStyles = new WeakMap<object, BuiltStyles>();
 
 /**
  * The styles that `makeStyles` (a function outside the component) makes of the active palette,
@@ -127,11 +136,14 @@ export function useThemedStyles<S extends object>(
   makeStyles: (colors: Palette) => S & CheckedStyles<S>,
 ): Record<keyof S, AnyStyle> {
   const colors = useColors();
-  let perPalette = builtStyles.get(makeStyles);
-  if (!perPalette) {
-    perPalette = new Map();
-    builtStyles.set(makeStyles, perPalette);
+  const scale = fontScale();
+  let built = builtStyles.get(makeStyles);
+  // The letters' size can change while the app runs.
+  if (built?.fontScale !== scale) {
+    built = { fontScale: scale, perPalette: new Map() };
+    builtStyles.set(makeStyles, built);
   }
+  const { perPalette } = built;
   let styles = perPalette.get(colors) as Record<keyof S, AnyStyle> | undefined;
   if (!styles) {
     styles = StyleSheet.create(

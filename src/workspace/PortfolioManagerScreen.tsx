@@ -66,7 +66,7 @@ export function PortfolioManagerScreen() {
           ListFooterComponent={
             editing === NEW_ITEM ? (
               editor(null)
-            ) : (
+            ) : portfolio.error !== null && items.length === 0 ? null : (
               <AddWithinLimit
                 label={t('+ إضافة عنصر', '+ Add item')}
                 count={items.length}

@@ -8,7 +8,7 @@ import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { fileExtension } from './uploadKinds';
 import type { UploadView } from './uploadQueue';
-import { formatFileSize, shortFileName } from './uploadWords';
+import { fileNameInLine, formatFileSize } from './uploadWords';
 
 /** A file that is uploaded and waits to be sent. */
 export type StagedAttachment = { id: string; label: string; size?: number };
@@ -27,7 +27,7 @@ export function StagedChip({ file: { id, label, size }, disabled, onRemove }: St
       <TypeBadge name={label} tone="brand" />
       <View style={styles.texts}>
         <Text style={styles.name} numberOfLines={1}>
-          {shortFileName(label, 28)}
+          {fileNameInLine(label, 28)}
         </Text>
         {size ? <Text style={styles.fact}>{formatFileSize(size)}</Text> : null}
       </View>
@@ -60,7 +60,7 @@ export function UploadChip({ upload, onCancel, onRetry }: UploadChipProps) {
       <TypeBadge name={name} tone={failed ? 'danger' : 'neutral'} />
       <View style={styles.texts}>
         <Text style={styles.name} numberOfLines={1}>
-          {shortFileName(name, 24)}
+          {fileNameInLine(name, 24)}
         </Text>
         <Text style={[styles.fact, failed && styles.failedFact]} aria-live="polite">
           {statusLine(upload)}

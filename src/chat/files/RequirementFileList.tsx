@@ -11,7 +11,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { OpenFileLink } from './OpenFileLink';
 import { KB, MB } from './uploadKinds';
-import { shortFileName } from './uploadWords';
+import { fileNameInLine } from './uploadWords';
 
 type ListedFile = Pick<UploadedFile, 'url' | 'filename'> & { size_bytes?: number | null };
 
@@ -48,7 +48,7 @@ function FileRow({ file, onRemove, disabled = false }: FileRowProps) {
       >
         <Icon name="attach" size={16} tone="brand" />
         <OneLineText style={styles.name} minScale={0.8} maxFontScale={1.3} ellipsizeMode="middle">
-          {shortFileName(filename || url.split('/').at(-1))}
+          {fileNameInLine(filename || url.split('/').at(-1), 32)}
         </OneLineText>
         {size ? <Text style={styles.size}>{`  (${formatBytes(size)})`}</Text> : null}
       </OpenFileLink>

@@ -1,4 +1,5 @@
 import { bidiIsolate, isAr, ltrIsolate, numberFormat, ownDirection } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { formatCount } from '@/ui/money';
 import {
   CHAT_VIDEO_MAX_MB,
@@ -36,6 +37,10 @@ export function shortFileName(name: string | null | undefined, max = 32): string
   const head = Math.ceil(keep * 0.6);
   return [...stem.slice(0, head), '…', ...stem.slice(head - keep), ...extension].join('');
 }
+
+/** The same for a line that has room for so many letters of the usual size. */
+export const fileNameInLine = (name: string | null | undefined, letters: number) =>
+  shortFileName(name, Math.floor(letters / Math.max(1, fontScale())));
 
 // ---- What is wrong with a file ----
 

@@ -10,7 +10,7 @@ import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { isInlineImage } from '../files/attachmentLinks';
 import { OpenFileLink } from '../files/OpenFileLink';
-import { formatFileSize, shortFileName } from '../files/uploadWords';
+import { fileNameInLine, formatFileSize } from '../files/uploadWords';
 import { useAttachmentPicture } from './useAttachmentPicture';
 
 export const LONG_PRESS_MS = 350;
@@ -89,7 +89,7 @@ export function AttachmentLink({ attachment, isOwn }: Omit<AttachmentProps, 'onL
       <Icon name="attach" size={15} color={color} />
       <View style={styles.fileTexts}>
         <Text style={[styles.fileName, { color }]} numberOfLines={1}>
-          {shortFileName(filename, 30)}
+          {fileNameInLine(filename, 30)}
         </Text>
         {size > 0 && <Text style={[styles.fileSize, { color }]}>{formatFileSize(size)}</Text>}
       </View>

@@ -4,6 +4,7 @@ import { openOrderDetail } from '@/core/openScreen';
 import type { Message } from '@/core/records/messages';
 import { breakForeignTail, isAr, t } from '@/core/words';
 import { LinkifiedText } from '@/ui/LinkifiedText';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -48,8 +49,8 @@ function EventLine({ event, viewerId }: { event: RenderedEvent; viewerId?: strin
   const { headline, detail, action } = event;
   return (
     <View style={[styles.bubble, styles.event]}>
-      <Text style={styles.headline}>{headline}</Text>
-      {detail && <Text style={styles.detail}>{detail}</Text>}
+      <Text style={styles.headline}>{wholeAmounts(headline)}</Text>
+      {detail && <Text style={styles.detail}>{wholeAmounts(detail)}</Text>}
       {action && viewerId === action.buyerId && (
         <TextLink style={styles.link} onPress={() => openOrderDetail(action.orderId)}>
           {action.label}
@@ -70,7 +71,7 @@ function Notice({ message, onReport }: Omit<SystemMessageBubbleProps, 'viewerId'
   return (
     <View style={styles.bubble}>
       <LinkifiedText
-        text={noticeText(message)}
+        text={wholeAmounts(noticeText(message))}
         style={styles.notice}
         shortLinks
         onLinkPress={rateTicket}

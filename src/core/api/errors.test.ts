@@ -120,6 +120,12 @@ const ENTRIES: [string, object, string, string][] = [
     'Cover letter: at most 1200',
   ],
   [
+    'an id, which nobody has typed',
+    { loc: ['body', 'package_id'], msg: 'Not a package of this service' },
+    'يرجى مراجعة قيمة هذا الحقل.',
+    'Not a package of this service',
+  ],
+  [
     'an Arabic message beside the English one',
     { loc: ['email'], msg: 'Value error, Taken', msg_ar: 'مستخدم' },
     'البريد الإلكتروني: مستخدم',

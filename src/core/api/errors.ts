@@ -178,7 +178,8 @@ function describeValidationEntry(entry: ValidationEntry): string {
 function describeInEnglish(entry: ValidationEntry, field: string | null, message: string): string {
   if (!message) return 'Please check the value you entered.';
   if (hasArabic(message)) return localizeServerText(message, false) ?? message;
-  if (entry.ctx?.ar || !field) return message;
+  // Nobody has typed an id, nor heard its name.
+  if (entry.ctx?.ar || !field || field.endsWith('_id')) return message;
   return `${fieldLabel(field) ?? humanizeKey(field)}: ${message}`;
 }
 

@@ -42,7 +42,7 @@ export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: bool
 /** The list while it loads: frames of the very size that the cards will have. */
 export function BrowseCardPlaceholders() {
   const styles = useThemedStyles(makeStyles);
-  const { height } = browseCardSize(useWindowDimensions().width, fontScale());
+  const { height } = browseCardSize(useWindowDimensions(), fontScale());
   return <SkeletonList variant="service" count={3} frame={styles.ghost} height={height} />;
 }
 
@@ -60,6 +60,7 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
         <ServiceCardCover
           service={service}
           width={size.width}
+          aspectRatio={size.coverShape}
           glyphSize={40}
           style={styles.cover}
         />

@@ -51,6 +51,7 @@ export function SaveSearchSheet(props: SaveSearchSheetProps) {
         placeholder={t('مثال: مصممو شعارات بأسعار مناسبة', 'e.g. affordable logo designers')}
         value={name}
         onChangeText={setName}
+        lines={1}
         maxLength={MAX_NAME_LENGTH}
         editable={!busy}
       />

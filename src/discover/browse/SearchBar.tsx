@@ -40,6 +40,8 @@ export function SearchBar({
           onFocus?.();
         }}
         onBlur={() => setFocused(false)}
+        // With larger letters its hint would be cut.
+        maxFontSizeMultiplier={1.2}
         placeholder={placeholder}
         placeholderTextColor={colors.neutral[500]}
         accessibilityLabel={placeholder}

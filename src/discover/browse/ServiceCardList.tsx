@@ -24,7 +24,7 @@ type ServiceCardListProps = {
 
 export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) {
   const { rows, list, snapshot } = feed;
-  const size = browseCardSize(useWindowDimensions().width, fontScale());
+  const size = browseCardSize(useWindowDimensions(), fontScale());
   const step = size.height + CARD_GAP;
   const presence = useLivePresence(rows.map((service) => service.freelancer?.id));
   const [startOffset] = useState(feed.startOffset);

@@ -3,7 +3,7 @@ import { Text, useWindowDimensions, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
-import { linesHeight } from '@/ui/linesHeight';
+import { textBoxHeight } from '@/ui/linesHeight';
 import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
 import { PressSurface } from '@/ui/Press';
@@ -65,7 +65,7 @@ export function RailServiceCard({
         <Text
           style={[
             styles.title,
-            { textAlign: contentAlign(service.title), minHeight: linesHeight(styles.title, 2) },
+            { textAlign: contentAlign(service.title), minHeight: textBoxHeight(styles.title, 2) },
           ]}
           numberOfLines={2}
           ellipsizeMode="tail"

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
@@ -32,21 +31,15 @@ export function ServiceCardCover({
 }: ServiceCardCoverProps) {
   const styles = useThemedStyles(makeStyles);
   const { sources, backdropSources } = useServiceCardImages(service.thumbnail_url, width);
-  const [failedUrl, setFailedUrl] = useState<string | null>(null);
-  const shown = sources.length > 0 && failedUrl !== service.thumbnail_url;
   return (
     <View style={[styles.cover, { aspectRatio }, style]}>
-      {shown ? (
-        <CardThumb
-          sources={sources}
-          backdropSources={backdropSources}
-          boxShape={aspectRatio}
-          style={fill}
-          onError={() => setFailedUrl(service.thumbnail_url)}
-        />
-      ) : (
-        <Icon name="sparkles" size={glyphSize} tone="faint" />
-      )}
+      <CardThumb
+        sources={sources}
+        backdropSources={backdropSources}
+        boxShape={aspectRatio}
+        style={fill}
+        placeholder={<Icon name="sparkles" size={glyphSize} tone="faint" />}
+      />
       {service.is_promoted && (
         <View style={styles.badge}>
           <Pill tone="solid" label={t('مميّز', 'Featured')} />

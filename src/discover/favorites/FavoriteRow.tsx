@@ -15,7 +15,7 @@ import {
 import { Icon, type IconName } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
-import { formatIqd } from '@/ui/money';
+import { formatIqd, wholeAmounts } from '@/ui/money';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -81,7 +81,8 @@ type RowContent = {
 function contentOf({ service, freelancer, job }: Favorite, online: boolean): RowContent {
   if (service) {
     const { title, thumbnail_url, avg_rating, min_price } = service;
-    const price = min_price !== null ? t('يبدأ من ', 'From ') + formatIqd(min_price, isAr) : null;
+    const price =
+      min_price !== null ? wholeAmounts(t('يبدأ من ', 'From ') + formatIqd(min_price, isAr)) : null;
     return {
       label: title,
       facts: [ratingText(avg_rating), price],

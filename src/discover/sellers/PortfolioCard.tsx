@@ -44,16 +44,12 @@ function Cover({ item }: { item: PortfolioItem }) {
   const category = item.category && t(item.category.name_ar, item.category.name_en);
   return (
     <View style={styles.cover}>
-      {item.images[0] ? (
-        <ThumbImage
-          path={item.images[0]}
-          resizeMode="contain"
-          fadeDuration={0}
-          style={styles.picture}
-        />
-      ) : (
-        <Icon name="palette" size={40} tone="faint" />
-      )}
+      <ThumbImage
+        path={item.images[0]}
+        resizeMode="contain"
+        style={styles.picture}
+        placeholder={<Icon name="palette" size={40} tone="faint" />}
+      />
       {item.images.length > 1 && (
         <View style={[styles.badge, styles.moreImages]}>
           <Text style={styles.badgeText} maxFontSizeMultiplier={MAX_FONT_SCALE}>

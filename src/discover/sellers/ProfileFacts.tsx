@@ -60,7 +60,12 @@ const makeStyles = (c: Palette) => ({
   section: { gap: spacing[2] },
   title: text.item(c),
   bio: text.body(c),
-  meta: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing[4] },
+  meta: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: spacing[4],
+  },
   metaLabel: text.item(c),
   metaValue: { ...text.body(c), flexShrink: 1 },
 });

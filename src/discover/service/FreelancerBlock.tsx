@@ -55,8 +55,8 @@ export function FreelancerBlock({ freelancer, online }: FreelancerBlockProps) {
 const makeStyles = (c: Palette) => ({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
   texts: { flex: 1 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing[2] },
-  name: { ...text.item(c), flexShrink: 1 },
-  online: { ...text.caption(c), flexShrink: 0, color: c.success[700] },
+  nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
+  name: { ...text.item(c), maxWidth: '100%' },
+  online: { ...text.caption(c), color: c.success[700] },
   meta: text.note(c),
 });

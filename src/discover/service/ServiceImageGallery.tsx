@@ -11,6 +11,7 @@ import { PageDots } from '@/ui/PageDots';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
+import { MOST_OF_WINDOW } from '../browse/browseCardSize';
 
 /** Pages on each side of the current one whose pictures are loaded. */
 const PAGES_AHEAD = 2;
@@ -121,7 +122,7 @@ function GalleryPicture({
   onFail,
   onOpen,
 }: GalleryPictureProps) {
-  const styles = useThemedStyles(makeStyles);
+  const picture = usePictureStyle();
   const sources = gallerySources(path);
   if (failed || sources.length === 0) {
     return (
@@ -142,19 +143,24 @@ function GalleryPicture({
           sources={sources}
           backdropSources={serviceBackdropCandidates(path)}
           onError={onFail}
-          style={styles.picture}
+          style={picture}
         />
       ) : (
-        <View style={styles.picture} />
+        <View style={picture} />
       )}
     </PressLink>
   );
 }
 
+function usePictureStyle() {
+  const styles = useThemedStyles(makeStyles);
+  return [styles.picture, { maxHeight: useWindowDimensions().height * MOST_OF_WINDOW }];
+}
+
 function NoPicture() {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={[styles.picture, styles.empty]}>
+    <View style={[usePictureStyle(), styles.empty]}>
       <Icon name="sparkles" size={56} tone="faint" />
     </View>
   );

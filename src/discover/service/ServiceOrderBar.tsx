@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 import { isAr, t } from '@/core/words';
-import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
@@ -25,12 +24,8 @@ type ServiceOrderBarProps = {
 /** The price and the way into an order, always in reach. */
 export function ServiceOrderBar({ price, atCapacity, onOrder, onHeight }: ServiceOrderBarProps) {
   const styles = useThemedStyles(makeStyles);
-  const { bottom } = useInsets();
   return (
-    <View
-      style={[styles.bar, { paddingBottom: Math.max(spacing[4], bottom) }]}
-      onLayout={(event) => onHeight(event.nativeEvent.layout.height)}
-    >
+    <View style={styles.bar} onLayout={(event) => onHeight(event.nativeEvent.layout.height)}>
       {atCapacity && (
         <Text style={styles.busy}>
           {t(
@@ -73,6 +68,8 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[2],
     paddingHorizontal: PAGE_SIDE,
     paddingTop: spacing[3],
+    // The tabs below keep the room for the phone's own bar.
+    paddingBottom: spacing[4],
     backgroundColor: c.neutral[0],
     borderTopWidth: 1,
     borderTopColor: c.neutral[200],

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
-import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { type TrustFigure, trustFigures } from '../sellers/profileTexts';
 
 const MIN_SCALE = 0.7;
@@ -31,7 +31,7 @@ function TrustStat({ figure: { label, value, starred, detail } }: { figure: Trus
   const colors = useColors();
   return (
     <View
-      style={[styles.stat, { minWidth: MIN_STAT_WIDTH * fontScale() }]}
+      style={[styles.stat, growingFrom(MIN_STAT_WIDTH)]}
       accessible
       accessibilityLabel={[label, value, detail].join(' ')}
     >
@@ -64,7 +64,7 @@ const makeStyles = (c: Palette) => ({
     paddingVertical: spacing[4],
     paddingHorizontal: spacing[1],
   },
-  stat: { flex: 1, alignItems: 'center', paddingHorizontal: 2 },
+  stat: { alignItems: 'center', paddingHorizontal: 2 },
   value: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
   valueText: {
     ...text.item(c),

@@ -60,7 +60,7 @@ export const ProposalCard = memo(function ProposalCard({
           numberOfLines={2}
         />
         {passedOver && <Text style={styles.notice}>{passedOver}</Text>}
-        <Text style={styles.terms} numberOfLines={1}>
+        <Text style={styles.terms} numberOfLines={2}>
           <Text style={styles.bid}>{bid}</Text>
           {duration ? META_SEP + bidiIsolate(duration) : ''}
         </Text>

@@ -3,8 +3,9 @@ import { Text, View } from 'react-native';
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
-import { contentAlign, factLine, formatRating, spokenList, t } from '@/core/words';
+import { contentAlign, formatRating, spokenList, t } from '@/core/words';
 import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
+import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
@@ -70,9 +71,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
           {applied && (
             <Pill label={applied} tone={own?.status === 'withdrawn' ? 'neutral' : 'success'} />
           )}
-          <Text style={styles.fact} maxFontSizeMultiplier={1.3}>
-            {factLine(posted)}
-          </Text>
+          <FactsRow facts={posted} style={styles.fact} />
         </View>
       </PressSurface>
       <View style={styles.heart}>

@@ -57,6 +57,7 @@ export function ProjectDetailsFields({
           <Input
             accessibilityLabel={t('النوع', 'What')}
             placeholder={t('مثال: شعارات، صفحات، فيديو', 'e.g. logos, pages, video')}
+            lines={1}
             maxLength={DELIVERABLE_UNIT_MAX}
             editable={!disabled}
             value={value.deliverable_unit}
@@ -142,7 +143,7 @@ const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', gap: spacing[2] },
   unit: { flex: 1 },
   hint: { ...text.note(c), marginTop: spacing[2] },
-  days: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  days: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
   // Level with the field, which has room above it.
   beside: { ...text.body(c), marginTop: spacing[4] },
 });

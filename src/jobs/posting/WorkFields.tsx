@@ -26,6 +26,7 @@ export function ProjectTitleField({ value, change, disabled }: FieldProps) {
         )}
         spellCheck
         autoCorrect
+        lines={1}
         maxLength={TITLE_MAX}
         editable={!disabled}
         value={value}

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
-import { factLine, formatRating, isAr, t } from '@/core/words';
+import { formatRating, isAr, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -46,9 +46,18 @@ function Standing({ client }: Pick<Job, 'client'>) {
   const since = memberSince(client.created_at, rating > 0);
   if (rating <= 0) return since && <Text style={styles.fact}>{since}</Text>;
   return (
-    <IconText icon="star" filled iconSize={14} iconColor={colors.warning[500]} style={styles.fact}>
-      {factLine([formatRating(rating), since])}
-    </IconText>
+    <View style={styles.standing}>
+      <IconText
+        icon="star"
+        filled
+        iconSize={14}
+        iconColor={colors.warning[500]}
+        style={styles.fact}
+      >
+        {formatRating(rating)}
+      </IconText>
+      {since && <Text style={styles.fact}>{since}</Text>}
+    </View>
   );
 }
 
@@ -56,5 +65,6 @@ const makeStyles = (c: Palette) => ({
   person: { flexDirection: 'row', gap: spacing[3] },
   texts: { flex: 1 },
   name: text.item(c),
+  standing: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[2] },
   fact: text.note(c),
 });

@@ -14,7 +14,7 @@ export function OfferTerms({
 }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Text style={styles.duration} numberOfLines={1}>
+    <Text style={styles.duration} numberOfLines={2}>
       <Text style={styles.bid}>{formatIqd(bid_amount, isAr)}</Text>
       {estimated_duration ? META_SEP + bidiIsolate(estimated_duration) : ''}
     </Text>
@@ -22,6 +22,7 @@ export function OfferTerms({
 }
 
 const makeStyles = (c: Palette) => ({
-  duration: text.note(c),
+  // A line is as high as its last words say, on a phone.
+  duration: { ...text.note(c), lineHeight: text.heading(c).lineHeight },
   bid: { ...text.heading(c), color: c.brand[700] },
 });

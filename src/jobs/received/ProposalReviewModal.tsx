@@ -5,6 +5,7 @@ import { t } from '@/core/words';
 import { PreOrderDmModal } from '@/discover/firstContact/PreOrderDmModal';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LoadError } from '@/ui/LoadError';
+import { isUnderConsideration } from '../bidding/proposalCardRules';
 import { personName } from '../personName';
 import { HireAndPaySheet } from './HireAndPaySheet';
 import { ReviewBody } from './ReviewBody';
@@ -41,15 +42,10 @@ export function ProposalReviewModal({
         visible={aside === null}
         onClose={onClose}
         busy={busy}
-        footNote={
-          <ReviewButtons
-            proposal={proposal}
-            busy={busy}
-            onMessage={() => setAside('message')}
-            onAskForUpdate={askForUpdate}
-            onHire={() => setAside('hire')}
-            onReject={reject}
-          />
+        primary={
+          isUnderConsideration(proposal)
+            ? { label: t('وظّف وادفع', 'Hire and pay'), onPress: () => setAside('hire') }
+            : undefined
         }
       >
         {load.outdated && (
@@ -59,6 +55,13 @@ export function ProposalReviewModal({
           />
         )}
         <ReviewBody proposal={proposal} />
+        <ReviewButtons
+          proposal={proposal}
+          busy={busy}
+          onMessage={() => setAside('message')}
+          onAskForUpdate={askForUpdate}
+          onReject={reject}
+        />
       </ActionSheet>
       <PreOrderDmModal
         visible={aside === 'message'}

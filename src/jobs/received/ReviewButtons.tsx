@@ -13,11 +13,10 @@ type ReviewButtonsProps = {
   busy: boolean;
   onMessage: () => void;
   onAskForUpdate: () => void;
-  onHire: () => void;
   onReject: () => void;
 };
 
-/** What can be done with a proposal as it stands. */
+/** What else can be done with a proposal as it stands, besides hiring its seller. */
 export function ReviewButtons({ proposal, busy, ...on }: ReviewButtonsProps) {
   const styles = useThemedStyles(makeStyles);
   const isOpen = isUnderConsideration(proposal);
@@ -58,16 +57,13 @@ export function ReviewButtons({ proposal, busy, ...on }: ReviewButtonsProps) {
         )}
       </View>
       {isOpen && (
-        <>
-          <Button label={t('وظّف وادفع', 'Hire and pay')} loading={busy} onPress={on.onHire} />
-          <Button
-            variant="ghost"
-            fullWidth
-            label={t('رفض', 'Reject')}
-            disabled={busy}
-            onPress={on.onReject}
-          />
-        </>
+        <Button
+          variant="ghost"
+          fullWidth
+          label={t('رفض', 'Reject')}
+          disabled={busy}
+          onPress={on.onReject}
+        />
       )}
     </View>
   );

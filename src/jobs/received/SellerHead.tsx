@@ -8,6 +8,7 @@ import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { growing } from '@/ui/wrappingRow';
 import { personName } from '../personName';
 import { projectsDone } from './receivedTexts';
 
@@ -58,6 +59,6 @@ const makeStyles = (c: Palette) => ({
   texts: { flex: 1 },
   // A long state gets a line of its own rather than the seller's name cut short.
   nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
-  name: { ...text.item(c), flexGrow: 1, flexShrink: 1 },
+  name: { ...text.item(c), ...growing },
   fact: text.note(c),
 });

@@ -50,7 +50,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
             </Text>
           </View>
           <View style={styles.texts}>
-            <Text style={styles.name} numberOfLines={1}>
+            <Text style={styles.name} numberOfLines={2}>
               {name}
             </Text>
             {seller && <Rating rating={seller.avg_rating} />}
@@ -138,7 +138,8 @@ const makeStyles = (c: Palette) => ({
   texts: { flex: 1 },
   name: text.item(c),
   fact: text.note(c),
-  terms: text.body(c),
+  // A line is as high as its last words say, on a phone.
+  terms: { ...text.body(c), lineHeight: text.heading(c).lineHeight },
   price: text.heading(c),
   message: text.body(c),
   link: { minHeight: 44, justifyContent: 'center' },

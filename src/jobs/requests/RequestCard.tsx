@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequest } from '@/core/records/projects';
-import { AR_UNITS, arabicCount, factLine, isAr, spokenList, t } from '@/core/words';
+import { AR_UNITS, arabicCount, isAr, spokenList, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import { PressSurface } from '@/ui/Press';
@@ -38,7 +39,7 @@ export function RequestCard({ request, cancelling, onOpen, onCancel }: RequestCa
         style={styles.card}
       >
         <TitleWithStatus title={title} status={mark} style={styles.title} numberOfLines={2} />
-        <Text style={styles.terms}>{factLine(terms)}</Text>
+        <FactsRow facts={terms} style={styles.terms} />
         <View style={styles.foot}>
           {offers > 0 ? (
             <View style={styles.offersLine}>

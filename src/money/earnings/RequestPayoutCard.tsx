@@ -1,11 +1,17 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { useNow } from '@/core/useNow';
-import { factLine, isAr, t } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
-import { clearingDateLabel, clearingLine, formatIqd, minimumShortfallNote } from '@/ui/money';
+import {
+  clearingDateLabel,
+  clearingLine,
+  formatIqd,
+  minimumShortfallNote,
+  wholeAmounts,
+} from '@/ui/money';
 import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
@@ -48,7 +54,7 @@ export function RequestPayoutCard({
         <Text style={styles.text}>
           {t(`قيد التسوية: ${money(clearing)}`, `On hold: ${money(clearing)}`)} · {line}
         </Text>
-        {shortfall && <Text style={styles.text}>{shortfall}</Text>}
+        {shortfall && <Text style={styles.text}>{wholeAmounts(shortfall)}</Text>}
       </Card>
     );
   }
@@ -150,10 +156,10 @@ function WithdrawalForm({
           forceLtr
           editable={!sending}
           errorText={amountError(state, minimum)}
-          helperText={factLine([
-            t(`المتاح: ${money(balance)}`, `Available: ${money(balance)}`),
-            t(`الحد الأدنى: ${money(minimum)}`, `Minimum: ${money(minimum)}`),
-          ])}
+          helperText={t(
+            `المتاح: ${money(balance)}\nالحد الأدنى: ${money(minimum)}`,
+            `Available: ${money(balance)}\nMinimum: ${money(minimum)}`,
+          )}
         />
         <View style={styles.start}>
           <TextLink role="button" disabled={sending} onPress={followBalance}>
@@ -161,7 +167,7 @@ function WithdrawalForm({
           </TextLink>
         </View>
       </View>
-      {shortfall && <Text style={styles.text}>{shortfall}</Text>}
+      {shortfall && <Text style={styles.text}>{wholeAmounts(shortfall)}</Text>}
       {state.needsUpdate && <UpdateNotice onSetup={onSetup} />}
       {heldUntil !== null && <Text style={styles.text}>{holdNote(heldUntil)}</Text>}
       <Button

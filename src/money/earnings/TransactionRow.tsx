@@ -1,7 +1,8 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Transaction } from '@/core/records/money';
-import { factLine, isAr, t } from '@/core/words';
+import { isAr, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { LineWithTitle } from '@/ui/LineWithTitle';
 import { formatSignedIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
@@ -60,9 +61,10 @@ export const TransactionRow = memo(function TransactionRow({
       {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
       <View style={[styles.line, styles.foot]}>
         <View style={styles.meta}>
-          <Text style={styles.fact}>
-            {factLine([formatTxDate(row.created_at), txMethodLabel(row, isAr)])}
-          </Text>
+          <FactsRow
+            facts={[formatTxDate(row.created_at), txMethodLabel(row, isAr)]}
+            style={styles.fact}
+          />
           {row.receipt_number && (
             <TextLink style={styles.receipt} onPress={() => onReceipt(row.id)}>
               {t('الإيصال', 'Receipt')}

@@ -1,11 +1,13 @@
 import { Text, View } from 'react-native';
 import { SITE_HOST } from '@/core/config';
 import type { Receipt } from '@/core/records/money';
-import { isAr, t, textEnd, unbroken } from '@/core/words';
+import { isAr, t, textEnd } from '@/core/words';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
+import { growing } from '@/ui/wrappingRow';
 import {
   type ReceiptRow,
   receiptFootnote,
@@ -40,8 +42,8 @@ export function ReceiptCard({ receipt }: { receipt: Receipt }) {
         {total && (
           <View style={[styles.row, styles.total]}>
             <Text style={styles.totalText}>{total.label}</Text>
-            <Text style={[styles.totalText, styles.end]} selectable>
-              {total.value}
+            <Text style={[styles.totalText, styles.totalAmount]} selectable>
+              {wholeAmounts(total.value)}
             </Text>
           </View>
         )}
@@ -51,40 +53,48 @@ export function ReceiptCard({ receipt }: { receipt: Receipt }) {
   );
 }
 
-/** Numbers that people copy or read out: they take a line of their own before they break at a hyphen. */
-const REFERENCES = new Set(['number', 'refund_of', 'gateway']);
-
 function Line({ row, style }: { row: ReceiptRow; style?: object }) {
   const styles = useThemedStyles(makeStyles);
-  const isReference = REFERENCES.has(row.key);
   return (
-    <View style={[styles.row, isReference && styles.wrapping, style]}>
-      <Text style={styles.label}>{row.label}</Text>
-      <Text style={[styles.value, isReference ? styles.reference : styles.end]} selectable>
-        {row.key === 'for' ? unbroken(row.value) : row.value}
+    <View style={[styles.row, style]}>
+      <Text style={styles.label}>{wholeAmounts(row.label)}</Text>
+      <Text style={styles.value} selectable>
+        {row.key === 'for' ? withPlainReference(row.value) : wholeAmounts(row.value)}
       </Text>
     </View>
   );
 }
 
+/**
+ * The reference of what was paid for is copied, too: a line of its own keeps it whole and in its
+ * direction, where within a line it needs marks that nobody sees but every search box minds.
+ */
+const withPlainReference = (words: string) =>
+  words.replace(/ \(\u2068([^\u2069]+)\u2069\)/, '\n($1)');
+
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), padding: spacing[4] },
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
     justifyContent: 'space-between',
-    gap: spacing[4],
+    columnGap: spacing[4],
     paddingBottom: spacing[3],
   },
   brand: { ...text.title(c), color: c.brand[600] },
-  title: { ...text.heading(c), flexShrink: 1 },
-  row: { flexDirection: 'row', gap: spacing[4], paddingVertical: spacing[2] },
+  title: { ...text.heading(c), maxWidth: '100%' },
+  // A value that has no room beside its label stands below it, whole.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: spacing[4],
+    paddingVertical: spacing[2],
+  },
   line: { borderBottomWidth: 1, borderBottomColor: c.neutral[200] },
-  // An amount beside a long label stays whole.
-  label: { ...text.note(c), flexShrink: 1, maxWidth: '55%' },
-  value: { ...text.body(c), color: c.neutral[900] },
-  end: { flex: 1, textAlign: textEnd },
-  wrapping: { flexWrap: 'wrap', rowGap: 0 },
-  reference: { flexGrow: 1, flexShrink: 1, textAlign: textEnd },
+  label: { ...text.note(c), maxWidth: '100%' },
+  value: { ...text.body(c), ...growing, color: c.neutral[900], textAlign: textEnd },
   totals: {
     marginVertical: spacing[4],
     paddingHorizontal: spacing[3],
@@ -93,6 +103,7 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.neutral[100],
   },
   total: { marginTop: spacing[1], borderTopWidth: 1, borderTopColor: c.neutral[300] },
-  totalText: text.heading(c),
+  totalText: { ...text.heading(c), maxWidth: '100%' },
+  totalAmount: { flexGrow: 1, textAlign: textEnd },
   small: text.caption(c),
 });

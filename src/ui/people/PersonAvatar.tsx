@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { AvatarImage } from '../AvatarImage';
-import { mediaUrl } from '../mediaUrls';
 import type { Palette } from '../palettes';
 import { useThemedStyles } from '../theme';
 import { fonts, radii } from '../tokens';
@@ -29,22 +28,21 @@ export function PersonAvatar({ path, name, diameter, online = false }: PersonAva
   const circle = { width: diameter, height: diameter };
   return (
     <View style={circle}>
-      {mediaUrl(path) ? (
-        <AvatarImage
-          path={path}
-          size={diameter <= SMALL_FILE_DIAMETER ? 96 : 256}
-          style={[circle, styles.picture]}
-        />
-      ) : (
-        <View style={[circle, styles.disc]}>
-          <Text
-            style={[styles.initial, { fontSize: diameter * INITIAL_SHARE, lineHeight: diameter }]}
-            allowFontScaling={false}
-          >
-            {firstCharacter(name) || '?'}
-          </Text>
-        </View>
-      )}
+      <AvatarImage
+        path={path}
+        size={diameter <= SMALL_FILE_DIAMETER ? 96 : 256}
+        style={[circle, styles.picture]}
+        placeholder={
+          <View style={[circle, styles.disc]}>
+            <Text
+              style={[styles.initial, { fontSize: diameter * INITIAL_SHARE, lineHeight: diameter }]}
+              allowFontScaling={false}
+            >
+              {firstCharacter(name) || '?'}
+            </Text>
+          </View>
+        }
+      />
       {online && (
         <View
           role="img"

@@ -6,6 +6,7 @@ import type { PortfolioItem } from '@/core/records/people';
 import { AR_UNITS, arabicCount, contentAlign, formatCount, ltrIsolate, t } from '@/core/words';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
 import { ErrorNote } from '@/ui/ErrorNote';
+import { FactsRow } from '@/ui/FactsRow';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { Tags } from '@/ui/Tags';
@@ -37,18 +38,20 @@ export function ItemCard({ item, locked, deleting, error, onEdit, ...moves }: It
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        {item.images[0] ? (
-          <ThumbImage path={item.images[0]} style={styles.cover} />
-        ) : (
-          <View style={[styles.cover, styles.noCover]}>
-            <Icon name="image" size={24} tone="faint" />
-          </View>
-        )}
+        <ThumbImage
+          path={item.images[0]}
+          style={styles.cover}
+          placeholder={
+            <View style={[styles.cover, styles.noCover]}>
+              <Icon name="image" size={24} tone="faint" />
+            </View>
+          }
+        />
         <View style={styles.texts}>
           <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
             {title}
           </Text>
-          <Text style={styles.meta}>{metaOf(item)}</Text>
+          <FactsRow facts={metaOf(item)} style={styles.meta} />
         </View>
       </View>
       {description ? (
@@ -73,9 +76,9 @@ export function ItemCard({ item, locked, deleting, error, onEdit, ...moves }: It
   );
 }
 
-function metaOf({ images: { length: count }, category }: PortfolioItem): string {
+function metaOf({ images: { length: count }, category }: PortfolioItem) {
   const images = t(arabicCount(count, AR_UNITS.image), `${count} image(s)`);
-  return category ? `${images} · ${t(category.name_ar, category.name_en)}` : images;
+  return [images, category && t(category.name_ar, category.name_en)];
 }
 
 function toolLabels(tools: readonly string[]): string[] {

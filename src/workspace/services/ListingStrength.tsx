@@ -97,7 +97,7 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
   },
   toggle: {
-    flexShrink: 1,
+    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[1],

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { ServicePromotion } from '@/core/records/services';
 import { isAr } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -26,7 +27,7 @@ export function PromotionLines({ lines }: { lines: readonly PromotionLine[] }) {
     <View key={status} style={styles.block}>
       <Icon name="sparkles" size={16} tone="warning" />
       <View style={styles.texts}>
-        <Text style={styles.status}>{status}</Text>
+        <FactsRow facts={status.split(' · ')} style={styles.status} />
         {views !== null && <Text style={styles.views}>{views}</Text>}
       </View>
     </View>

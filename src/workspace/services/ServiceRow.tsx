@@ -26,7 +26,7 @@ import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
-import { formatIqd } from '@/ui/money';
+import { formatIqd, wholeAmounts } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ServiceThumb } from '@/ui/ServiceThumb';
@@ -144,7 +144,7 @@ function Cover({ service: { thumbnail_url, images, title } }: { service: Service
 function startingPrice({ packages }: Service): string | null {
   if (!packages?.length) return null;
   const lowest = Math.min(...packages.map(({ price }) => Number(price)));
-  return t('يبدأ من ', 'Starting at ') + formatIqd(lowest, isAr);
+  return wholeAmounts(t('يبدأ من ', 'Starting at ') + formatIqd(lowest, isAr));
 }
 
 type ServiceCounts = Record<'orders' | 'rating', string | null>;
