@@ -97,7 +97,6 @@ test('a page that fails can be asked for again; who is blocked is gone', async (
 
   await page.mouse.wheel(0, -20_000);
   const person = rows(page).filter({ hasText: 'Hello, do you also build in English?' }).first();
-  const name = (await person.getAttribute('aria-label'))!;
   const count = Number(await badge(page).textContent());
   await person.click();
   await page.getByTestId('conversation-moderation').getByRole('button').click();
@@ -105,6 +104,7 @@ test('a page that fails can be asked for again; who is blocked is gone', async (
   await page.getByRole('button', { name: 'Confirm block' }).click();
   await page.getByRole('alertdialog').getByRole('button').click();
   await expect(rows(page).first()).toBeVisible();
-  await expect(page.getByRole('button', { name, exact: true })).toBeHidden();
+  // What they ordered goes on under their name.
+  await expect(person).toBeHidden();
   await expect(badge(page)).toHaveText(String(count - 1));
 });
