@@ -75,6 +75,10 @@ test('a first withdrawal, from the account to the transfer', async ({ openApp, w
     qi_card_phone: '+9647701234567',
     holder_relationship: 'spouse',
   });
+  // Whoever has done their part is not asked for it again.
+  await page.getByRole('tab', { name: /^الرئيسية/ }).click();
+  await expect(page.getByTestId('home-balance')).toContainText('والسبب في صفحة الأرباح');
+  await page.getByRole('tab', { name: /^حسابي/ }).click();
 
   await workerSandbox.advance(DAY_MS);
   await button(page, 'عودة').click();

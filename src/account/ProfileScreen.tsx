@@ -8,7 +8,9 @@ import { useInsets } from '@/device/insets';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { Button } from '@/ui/Button';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
+import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -46,42 +48,44 @@ function ProfileHub({ user }: { user: User }) {
   const member = !isStaff(user);
   const history = useHiringHistory(member ? user.id : null, mode === 'client');
   const endings = useAccountEndings();
+  const scroll = useFieldsScroll();
 
   return (
-    <ScrollView
-      style={[styles.screen, { marginTop: top }]}
-      contentContainerStyle={styles.content}
-      keyboardShouldPersistTaps="handled"
-      testID="profile-hub"
-    >
-      <ProfileHeaderCard user={user} />
-      <VerifyEmailCard testIDPrefix="profile-verify" />
-      {member && <ModeBlock user={user} mode={mode} onChange={(next) => void setMode(next)} />}
-      {profileMenu(user, { mode, unreadNotifications, ...history }).map((section) => (
-        <MenuGroup key={section.title} {...section} />
-      ))}
-      <AppearanceCard />
-      <MenuGroup items={HELP} />
-      <Button
-        variant="secondary"
-        label={
-          endings.signingOut ? t('جارٍ الخروج…', 'Signing out…') : t('تسجيل الخروج', 'Sign out')
-        }
-        loading={endings.signingOut}
-        onPress={endings.confirmLogout}
-        testID="sign-out"
-      />
-      {member && (
+    <KeyboardAvoidingBody style={[styles.screen, { marginTop: top }]} testID="profile-hub">
+      <ScrollView
+        {...scroll}
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+      >
+        <ProfileHeaderCard user={user} />
+        <VerifyEmailCard testIDPrefix="profile-verify" />
+        {member && <ModeBlock user={user} mode={mode} onChange={(next) => void setMode(next)} />}
+        {profileMenu(user, { mode, unreadNotifications, ...history }).map((section) => (
+          <MenuGroup key={section.title} {...section} />
+        ))}
+        <AppearanceCard />
+        <MenuGroup items={HELP} />
         <Button
-          variant="dangerOutline"
-          label={t('إغلاق الحساب', 'Close account')}
-          loading={endings.deactivating}
-          onPress={endings.handleCloseAccount}
-          testID="close-account"
+          variant="secondary"
+          label={
+            endings.signingOut ? t('جارٍ الخروج…', 'Signing out…') : t('تسجيل الخروج', 'Sign out')
+          }
+          loading={endings.signingOut}
+          onPress={endings.confirmLogout}
+          testID="sign-out"
         />
-      )}
-      <Footer />
-    </ScrollView>
+        {member && (
+          <Button
+            variant="dangerOutline"
+            label={t('إغلاق الحساب', 'Close account')}
+            loading={endings.deactivating}
+            onPress={endings.handleCloseAccount}
+            testID="close-account"
+          />
+        )}
+        <Footer />
+      </ScrollView>
+    </KeyboardAvoidingBody>
   );
 }
 

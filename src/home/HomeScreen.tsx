@@ -8,6 +8,8 @@ import { useAccountAwaited } from '@/shell/state/accountAwaited';
 import { markHomeDrawn } from '@/shell/state/homeDrawn';
 import { VerifyEmailCard } from '@/signin/VerifyEmailCard';
 import { BelowFold } from '@/ui/BelowFold';
+import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
+import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SlidingBlocks } from '@/ui/SlidingBlocks';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -43,6 +45,7 @@ export function HomeScreen() {
   const [mode] = useActiveMode(defaultModeFor(user));
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { refreshKey, pulls, refreshing, pull } = useHomeReload();
+  const scroll = useFieldsScroll();
   const page = `home:${user?.id}:${viewer.sellerHome}`;
 
   // Work that the first screen does not need begins now.
@@ -61,29 +64,31 @@ export function HomeScreen() {
     </SlidingBlocks>
   );
   return (
-    <ScrollView
-      style={[home.screen, { marginTop: insets.top }]}
-      contentContainerStyle={content}
-      keyboardShouldPersistTaps="handled"
-      refreshControl={
-        <PullToRefresh
-          refreshing={refreshing}
-          onRefresh={pull}
-          colors={[colors.brand[500]]}
-          tintColor={colors.brand[500]}
-          progressBackgroundColor={colors.neutral[0]}
-        />
-      }
-    >
-      <HomeTopBar viewer={viewer} />
-      {signedIn && !viewer.staff ? (
-        <HeldPage key={page} sellerHome={viewer.sellerHome}>
-          {underTopBar}
-        </HeldPage>
-      ) : (
-        underTopBar
-      )}
-    </ScrollView>
+    <KeyboardAvoidingBody style={[home.screen, { marginTop: insets.top }]}>
+      <ScrollView
+        {...scroll}
+        contentContainerStyle={content}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={
+          <PullToRefresh
+            refreshing={refreshing}
+            onRefresh={pull}
+            colors={[colors.brand[500]]}
+            tintColor={colors.brand[500]}
+            progressBackgroundColor={colors.neutral[0]}
+          />
+        }
+      >
+        <HomeTopBar viewer={viewer} />
+        {signedIn && !viewer.staff ? (
+          <HeldPage key={page} sellerHome={viewer.sellerHome}>
+            {underTopBar}
+          </HeldPage>
+        ) : (
+          underTopBar
+        )}
+      </ScrollView>
+    </KeyboardAvoidingBody>
   );
 }
 

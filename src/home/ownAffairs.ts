@@ -14,7 +14,7 @@ import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
 import { reloadReads, useServerRead } from '@/core/serverRead';
 import { INTENT_GATE_READ } from '@/core/useIntentGate';
-import { hasReadyPayoutAccount, payableAccounts } from '@/money/payoutRules';
+import { hasReadyPayoutAccount, isAccountReviewed, payableAccounts } from '@/money/payoutRules';
 import { PENDING_REFUNDS_READ, type PendingRefund, pendingRefunds } from '@/money/pendingRefunds';
 import { useMinimumPayout } from '@/money/usePayoutRules';
 import { afterHomeDrawn } from '@/shell/state/homeDrawn';
@@ -93,7 +93,9 @@ async function askForBalance(): Promise<SellerBalance> {
   return {
     available: summary.available_balance ?? 0,
     clearing: summary.clearing_balance ?? 0,
-    hasAccount: payableAccounts(summary.payment_accounts).length > 0,
+    hasAccount:
+      payableAccounts(summary.payment_accounts).length > 0 ||
+      isAccountReviewed(summary.payment_accounts),
     accountReady: hasReadyPayoutAccount(summary.payment_accounts, Date.now()),
   };
 }

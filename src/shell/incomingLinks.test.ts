@@ -1,5 +1,6 @@
+import { useAuthStore } from '@/core/session/authStore';
 import { onLink } from '@/device/links';
-import { openInitialUrl } from './incomingLinks';
+import { handleUrl, openInitialUrl } from './incomingLinks';
 
 let mockArrived: string | null = null;
 let mockTell = () => {};
@@ -50,4 +51,14 @@ test('each link opens once, however often the screen is built anew', async () =>
   await build(true);
   await build();
   expect(opened).toHaveLength(3);
+});
+
+test.each([
+  ['https://nuvel.example/s/welcome1', 'web_fallback'],
+  ['https://nuvel.example/services/logo', 'service_detail'],
+  ['https://elsewhere.example/s/welcome1', undefined],
+])('%s is followed as %s', (url, kind) => {
+  useAuthStore.getState().clearPendingDeepLink();
+  handleUrl(url);
+  expect(useAuthStore.getState().pendingDeepLink?.kind).toBe(kind);
 });

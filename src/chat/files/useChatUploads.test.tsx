@@ -148,7 +148,8 @@ test('a failed file waits in its field while another field gets its own', async 
     act(() => result.current.enqueue([{ uri: `file:///${name}`, name, type: null, size: 9 }]));
   await add('a.pdf');
   await act(() => until(() => result.current.items[0]?.status === 'failed'));
-  expect(result.current.room).toBe(0);
+  await act(() => result.current.pickFiles());
+  expect(onProblem).toHaveBeenLastCalledWith('You can attach one file here.');
   await rerender({ field: 1 });
   await add('b.pdf');
   await act(() => until(() => got.length === 1));

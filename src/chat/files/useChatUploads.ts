@@ -76,7 +76,8 @@ export function useChatUploads({
   const pickFiles = () =>
     runPicker(async () => {
       const limit = queue.room();
-      if (limit <= 0) return;
+      // A file that has failed still takes its place.
+      if (limit <= 0) return options.onProblem(tooManyFiles(maxFiles));
       try {
         const types = pickerTypes(options.purpose);
         const documents = await pickDocuments({ limit, types });
