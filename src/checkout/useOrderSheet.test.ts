@@ -13,6 +13,7 @@ test.each([
   ['nothing changed', today, 'small', true],
   ['another one was put before it', [pkg('tiny', 50_000), ...today], 'small', true],
   ['it costs more now', [pkg('small', 55_000)], 'small', false],
+  ['it takes longer now', [{ ...pkg('small', 50_000), delivery_days: 9 }], 'small', false],
   ['another one of the same price took its place', [pkg('tiny', 50_000)], 'tiny', false],
 ])('the service is read again behind the sheet: %s', async (_what, packages, chosen, confirmed) => {
   const props = (service: Service) =>

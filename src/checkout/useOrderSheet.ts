@@ -140,7 +140,7 @@ export function useOrderSheet(props: OrderSheetProps) {
 }
 
 const isSameDeal = (one: OrderQuote, other: OrderQuote) =>
-  one.total === other.total && one.chosen?.id === other.chosen?.id;
+  one.total === other.total && one.days === other.days && one.chosen?.id === other.chosen?.id;
 
 function tellSaved({ pay_by }: PlacedOrder): void {
   const { savedTitle, nothingCharged } = WALLET_COPY;

@@ -29,7 +29,8 @@ export function usePeopleOnline(personIds: readonly string[]) {
   }, [ask]);
 
   const refresh = useCallback(() => {
-    if (Date.now() - askedAt.current >= MIN_GAP_MS) void ask();
+    // Without its sign: the phone's clock may have been set back since.
+    if (Math.abs(Date.now() - askedAt.current) >= MIN_GAP_MS) void ask();
   }, [ask]);
 
   return { isOnline: (id: string | undefined) => !!id && !!presence[id]?.online, refresh };

@@ -38,7 +38,8 @@ export function useThreadNews(
   useEffect(() => {
     if (!visible) return;
     const timer = setInterval(() => {
-      const isFresh = Date.now() - askedAt.current < THREAD_FRESH_MS;
+      // Without its sign: the phone's clock may have been set back since.
+      const isFresh = Math.abs(Date.now() - askedAt.current) < THREAD_FRESH_MS;
       if (getWsState() !== 'open' || !isFresh) load();
     }, THREAD_POLL_MS);
     return () => clearInterval(timer);

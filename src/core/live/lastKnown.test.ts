@@ -30,6 +30,10 @@ test('a value can be too old for one reader and forgotten by that', () => {
   expect(recallLastKnown('k', 59_000)).toBeUndefined();
   expect(recallLastKnown('k')).toBeUndefined();
 
+  rememberLastKnown('k', 'v');
+  jest.setSystemTime(Date.now() - 3_600_000);
+  expect(isLastKnownFresh('k')).toBe(false);
+
   rememberLastKnown('empty', []);
   rememberLastKnown('null', null);
   expect([isLastKnownFresh('empty'), isLastKnownFresh('null')]).toEqual([false, false]);

@@ -44,7 +44,8 @@ export function isLastKnownFresh(key: string, maxAgeMs = LAST_KNOWN_FRESH_MS): b
   const isEmpty = Array.isArray(entry.value)
     ? entry.value.length === 0
     : (entry.value ?? null) === null;
-  return !isEmpty && Date.now() - entry.savedAt < maxAgeMs;
+  // Without its sign: the phone's clock may have been set back since.
+  return !isEmpty && Math.abs(Date.now() - entry.savedAt) < maxAgeMs;
 }
 
 export type LastKnown<T> = {

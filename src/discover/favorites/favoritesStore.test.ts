@@ -83,6 +83,16 @@ it.each([
   expect(heart(target) !== undefined).toBe(!filled);
 });
 
+it('fills late when the line died after the server had saved it', async () => {
+  await store().loadIndex('service');
+  await answer({ method: 'POST', path: '/favorites', after: true, drop: true });
+  await sandbox.control('answer', { method: 'GET', path: '/favorites', status: 400 });
+  expect(await outcome(toggleFavorite('service', OTHER))).toBe('failed');
+  expect(heart(OTHER)).toBeUndefined();
+  await sandbox.control('answer', { method: 'GET', path: '/favorites', times: 0 });
+  await until(() => heart(OTHER) !== undefined);
+});
+
 it('makes one change at a time of a heart that stands on two screens', async () => {
   await Promise.all([toggleFavorite('service', OTHER), toggleFavorite('service', OTHER)]);
   const filledAs = heart(OTHER);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { create } from 'zustand';
 import { errorAnswer } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
+import { lateOutcome } from '@/core/lateOutcome';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { onSessionEnd } from '@/core/personalMemory';
 import type { Reading } from '@/core/readValue';
@@ -190,6 +191,15 @@ async function moveHeart(
   } catch (failure) {
     if (session !== listSnapshotGeneration()) return;
     mark(from);
+    // Nobody could tell for a while: the heart follows once the line is back.
+    void lateOutcome(failure).then((isDone) => {
+      if (isDone && session === listSnapshotGeneration()) reloadIndex(type);
+    });
     throw failure;
   }
+}
+
+function reloadIndex(type: FavoriteTarget): void {
+  useFavoritesStore.setState((all) => ({ [type]: { ...all[type], loaded: false } }));
+  void useFavoritesStore.getState().loadIndex(type);
 }
