@@ -155,8 +155,7 @@ test('the details of an order without questions reach its chat once', async ({
   });
   const send = button(page, 'Send').first();
   await send.click();
-  await expect(page.getByText('No connection.').first()).toBeVisible();
-  // News of the message may reach the page before the second press does.
+  // Without an answer it is sent again, unless news of the message reach the page before that.
   await expect(async () => {
     if (await field.isVisible()) await send.click({ timeout: 1000 });
     await expect(field).toBeHidden({ timeout: 3000 });
@@ -191,7 +190,8 @@ test('without a network the list stays, and comes right by itself when the line 
   await expect(strip).toBeVisible();
 
   await rows.first().click();
-  await expect(page.getByText('Could not load order').first()).toBeVisible();
+  // What the list knows of the order is shown.
+  await expect(page.getByText("Couldn't refresh this order.")).toBeVisible();
   await button(page, 'Back').first().click();
   await expect(rows.first()).toBeVisible();
   await workerSandbox.down(false);

@@ -39,6 +39,7 @@ test('a ticket that two claim in the same second has one of them; the other read
 
   await sandbox.answer({ method: 'POST', path: `${ticket}/claim`, hold: true, times: 1 });
   await page.getByRole('button', { name: 'استلام التذكرة' }).click();
+  await expect.poll(() => sandbox.callsTo(`POST ${ticket}/claim`)).toHaveLength(1);
   await sandbox.act(ADMIN, 'POST', `${ticket}/claim`);
   await sandbox.release();
   const refusal = page.getByRole('alertdialog');
@@ -179,7 +180,8 @@ test('from far down a long queue into a ticket and back, while others are answer
   await page.mouse.move(195, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 400);
-    await expect(target).toBeInViewport({ timeout: 100 });
+    // A click would move what is cut off at the edge.
+    await expect(target).toBeInViewport({ ratio: 1, timeout: 100 });
   }).toPass({ intervals: [50] });
   await scrollReported(page);
   const place = await target.boundingBox();

@@ -253,21 +253,23 @@ test('a guest is asked for nothing that needs a session', async ({ openApp, work
   expect(refused.map(({ path }) => path)).toEqual([]);
 });
 
-test('a return to the home page asks for the orders once', async ({ openApp, workerSandbox }) => {
+test('a return to the home page asks for each thing once', async ({ openApp, workerSandbox }) => {
   const page = await openApp({ as: BUYER });
-  const orders = 'GET /services/orders/buying';
-  await expect.poll(() => workerSandbox.callsTo(orders)).toHaveLength(1);
-  const before = (await workerSandbox.log()).at(-1)?.number;
+  // The last thing that a start asks for.
+  await expect.poll(() => workerSandbox.callsTo('GET /messages/unread-count')).toHaveLength(1);
   const openNews = async (visits: number) => {
     await page.getByRole('button', { name: /^Notifications/ }).click();
-    await expect
-      .poll(() => workerSandbox.callsTo('GET /notifications', before))
-      .toHaveLength(visits);
+    await expect.poll(() => workerSandbox.callsTo('GET /notifications')).toHaveLength(visits);
   };
   await openNews(1);
+  const before = (await workerSandbox.log()).at(-1)?.number;
   await page.goBack();
-  await expect.poll(() => workerSandbox.callsTo(orders, before)).not.toHaveLength(0);
+  const orders = () => workerSandbox.callsTo('GET /services/orders/buying', before);
+  await expect.poll(orders).not.toHaveLength(0);
   // A second time would be a moment later.
   await openNews(2);
-  expect(await workerSandbox.callsTo(orders, before)).toHaveLength(1);
+  const asked = (await workerSandbox.log(before)).map(
+    ({ method, path, query }) => `${method} ${path} ${JSON.stringify(query)}`,
+  );
+  expect(asked.filter((call, place) => asked.indexOf(call) < place)).toEqual([]);
 });

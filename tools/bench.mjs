@@ -1,6 +1,8 @@
-// Figures, no pass or fail: the browser app on a processor slowed four times, and the bundles' sizes.
+// Figures, no pass or fail: the browser app on a processor slowed four times, the bundles' sizes, and
+// how often the phone's app asks for something.
 // `npm run bench -- home forms` measures only these; PAGE_DIR takes a page that is built already.
 import { resolve } from 'node:path';
+import { asked } from './bench/asked.mjs';
 import { contracts } from './bench/contracts.mjs';
 import { earnings } from './bench/earnings.mjs';
 import { profileEditor } from './bench/forms.mjs';
@@ -18,6 +20,7 @@ import { buildPage, ensureChromium, ensurePackages, PAGE_DIR } from './setup.mjs
 const MEASURES = {
   size: bundleSizes,
   start: starts,
+  asked,
   home: homePage,
   tabs,
   pages,

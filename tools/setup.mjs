@@ -215,12 +215,18 @@ async function bundle(name, title, { args, env, finish }) {
   const settings = Object.entries(process.env).filter(([key]) => key.startsWith('EXPO_PUBLIC_'));
   const wanted = fingerprint(APP_SOURCES, settings.sort());
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === wanted) return;
-  rmSync(stamp, { force: true });
   console.log(`Building ${title}…`);
-  const options = ['export', ...args, '--output-dir', folder];
+  // Beside the old one, which another run may be using.
+  const [fresh, old] = ['new', 'old'].map((age) => `${folder}.${process.pid}.${age}`);
+  process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));
+  const options = ['export', ...args, '--output-dir', fresh];
   const result = await runAside(bin('expo'), options, { ...env, CI: '1' });
   endOnBundlerFailure(result, `Failed to build ${title}`);
-  finish?.(folder);
+  finish?.(fresh);
+  rmSync(stamp, { force: true });
+  if (existsSync(folder)) renameSync(folder, old);
+  renameSync(fresh, folder);
+  rmSync(old, { recursive: true, force: true });
   writeFileSync(stamp, wanted);
 }
 
@@ -243,7 +249,7 @@ export function buildPhone() {
     env: { EXPO_PUBLIC_SITE_ORIGIN: 'https://nuvel.example' },
     finish(folder) {
       const code = join(folder, '_expo', 'static', 'js', 'android');
-      renameSync(join(code, readdirSync(code)[0]), PHONE_BUNDLE);
+      renameSync(join(code, readdirSync(code)[0]), join(folder, 'app.js'));
     },
   });
 }

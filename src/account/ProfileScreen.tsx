@@ -51,11 +51,12 @@ function ProfileHub({ user }: { user: User }) {
   const scroll = useFieldsScroll();
 
   return (
-    <KeyboardAvoidingBody style={[styles.screen, { marginTop: top }]} testID="profile-hub">
+    <KeyboardAvoidingBody style={[styles.screen, { marginTop: top }]}>
       <ScrollView
         {...scroll}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
+        testID="profile-hub"
       >
         <ProfileHeaderCard user={user} />
         <VerifyEmailCard testIDPrefix="profile-verify" />

@@ -1,6 +1,5 @@
 import { create } from 'zustand';
 import { noteScreenChange } from '@/device/doubleTap';
-import { hideKeyboard } from '@/device/keyboard';
 import { onSessionEnd } from './personalMemory';
 import { type PushedScreen, screenIdentity } from './pushedScreens';
 
@@ -93,12 +92,7 @@ export const useNavStore = create<NavState>()((set, get) => ({
     }),
 }));
 
-const shownScreen = ({ activeTab, stacks }: NavState) => stacks[activeTab].at(-1);
-
 useNavStore.subscribe((now, before) => {
   if (now.activeTab !== before.activeTab || now.stacks !== before.stacks) noteScreenChange();
-  // The field stays below the new screen, and a phone's keyboard would stay above it.
-  if (now.activeTab !== before.activeTab || shownScreen(now) !== shownScreen(before))
-    hideKeyboard();
 });
 onSessionEnd(() => useNavStore.getState().resetAll());

@@ -44,7 +44,7 @@ export function HomeScreen() {
   const signedIn = useAuthStore((state) => state.isAuthenticated);
   const [mode] = useActiveMode(defaultModeFor(user));
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
-  const { refreshKey, pulls, refreshing, pull } = useHomeReload();
+  const { pulls, refreshing, pull } = useHomeReload();
   const scroll = useFieldsScroll();
   const page = `home:${user?.id}:${viewer.sellerHome}`;
 
@@ -55,7 +55,7 @@ export function HomeScreen() {
     <SlidingBlocks>
       <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
         <SlidingBlocks>
-          <SystemBanner refreshKey={refreshKey} />
+          <SystemBanner />
           {signedIn && <OwnAffairs viewer={viewer} />}
         </SlidingBlocks>
       </View>

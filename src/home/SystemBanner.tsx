@@ -12,9 +12,9 @@ import { SEVERITY_LOOKS, type ShownAnnouncement, shownAnnouncement } from './ann
 import { KeptRoom } from './KeptRoom';
 import { useAnnouncement } from './useAnnouncement';
 
-/** What the platform tells everybody; `refreshKey` asks for it again. */
-export function SystemBanner({ refreshKey = 0 }: { refreshKey?: number }) {
-  const { known, settled, dismiss } = useAnnouncement(refreshKey);
+/** What the platform tells everybody. */
+export function SystemBanner() {
+  const { known, settled, dismiss } = useAnnouncement();
   const shown = shownAnnouncement(known, isAr, useNow());
   return (
     <KeptRoom name="announcement" known={settled}>

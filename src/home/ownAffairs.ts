@@ -2,6 +2,7 @@ import { paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { usersApi } from '@/core/api/usersApi';
 import { HOME_SUMMARY_READ } from '@/core/homeSummary';
+import { recallLastKnown } from '@/core/live/lastKnown';
 import {
   ACTIVE_BUYING_KEY,
   ACTIVE_SELLING_KEY,
@@ -26,6 +27,10 @@ import { afterHomeDrawn } from '@/shell/state/homeDrawn';
 const SELLER_BALANCE_READ = 'home.seller-balance';
 
 export function reloadOwnAffairs(): void {
+  // The server hears of a payment without the app: a remembered answer would ask for it again. Cards,
+  // which ask a moment later, and the badges share the new one.
+  const isAskedToPay = recallLastKnown<HomeSummary>(HOME_SUMMARY_READ)?.unpaid_orders?.length;
+  if (isAskedToPay) invalidateReads(READ_KEYS.homeSummary);
   for (const key of [
     HOME_SUMMARY_READ,
     ACTIVE_BUYING_KEY,
@@ -44,14 +49,9 @@ export type Affair<T> = { value: T | undefined; settled: boolean };
 /** The page is drawn first, at a start as well as on the way back to it. */
 const ASK_DELAY_MS = 50;
 
-function useAffair<T>(
-  key: string,
-  ask: (held: T | undefined) => Promise<T>,
-  prepare?: (held: T | undefined) => void,
-): Affair<T> {
+function useAffair<T>(key: string, ask: (held: T | undefined) => Promise<T>): Affair<T> {
   const { value, error } = useServerRead<T>(key, {
     async ask(held) {
-      prepare?.(held);
       await afterHomeDrawn(ASK_DELAY_MS);
       return ask(held);
     },
@@ -61,13 +61,7 @@ function useAffair<T>(
 }
 
 export const useHomeSummary = () =>
-  useAffair<HomeSummary>(
-    HOME_SUMMARY_READ,
-    () => usersApi.homeSummary(),
-    // The server hears of a payment without the app: a remembered answer would ask for it again. It is
-    // forgotten at once, so that the badges, which ask in the same moment, share the new one.
-    (held) => held?.unpaid_orders?.length && invalidateReads(READ_KEYS.homeSummary),
-  );
+  useAffair<HomeSummary>(HOME_SUMMARY_READ, () => usersApi.homeSummary());
 
 export const useActiveOrders = (selling: boolean) =>
   useAffair<ServiceOrder[]>(activeOrdersKey(selling), async (held) => {

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { systemApi } from '@/core/api/systemApi';
 import { useServerRead } from '@/core/serverRead';
 import { useAppReturn } from '@/core/tabPlace';
@@ -7,11 +6,12 @@ import type { KnownAnnouncement } from './announcementRules';
 
 /** The least time away after which the announcement is checked again. */
 export const ANNOUNCEMENT_FOREGROUND_MS = 60_000;
+export const ANNOUNCEMENT_READ = 'home.system-banner';
 const dismissed = deviceValue('nuvel.system_banner_dismissed', String);
 const NOTHING: KnownAnnouncement = { data: null, dismissedAt: null };
 
 function useAnnouncementRead() {
-  const read = useServerRead<KnownAnnouncement>('home.system-banner', {
+  const read = useServerRead<KnownAnnouncement>(ANNOUNCEMENT_READ, {
     async ask() {
       const [data, dismissedAt] = await Promise.all([
         systemApi.getAnnouncement(),
@@ -27,12 +27,9 @@ function useAnnouncementRead() {
 /** Whether it is known if there is one, or the server could not be asked. */
 export const useAnnouncementSettled = () => useAnnouncementRead().settled;
 
-export function useAnnouncement(refreshKey: number) {
+export function useAnnouncement() {
   const { value: known = NOTHING, settled, reloadQuietly, write } = useAnnouncementRead();
 
-  useEffect(() => {
-    if (refreshKey > 0) reloadQuietly();
-  }, [refreshKey, reloadQuietly]);
   useAppReturn((awayMs) => awayMs >= ANNOUNCEMENT_FOREGROUND_MS && reloadQuietly());
 
   const dismiss = () => {

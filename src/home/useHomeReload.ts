@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import { noteWrite } from '@/core/readCache';
+import { reloadReads } from '@/core/serverRead';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { reloadOwnAffairs } from './ownAffairs';
+import { ANNOUNCEMENT_READ } from './useAnnouncement';
 
 const SPINNER_MS = 800;
 /** Whoever was out of the app for less has missed nothing. */
@@ -10,15 +12,13 @@ const LONG_AWAY_MS = 2000;
 
 /** When the sections of the home page load again. */
 export function useHomeReload() {
-  /** Raised by each return to the tab and each pull: for sections that load again in place. */
-  const [refreshKey, setRefreshKey] = useState(0);
   /** Raised by each pull: part of the key of sections that start anew. */
   const [pulls, setPulls] = useState(0);
   const [refreshing, setRefreshing] = useState(false);
   const spinner = useRef<ReturnType<typeof setTimeout> | undefined>(undefined);
 
   const reloadInPlace = () => {
-    setRefreshKey((key) => key + 1);
+    reloadReads(ANNOUNCEMENT_READ);
     reloadOwnAffairs();
   };
   // At once: what its cards ask for by themselves, when a screen above them closes, is then asked once.
@@ -39,5 +39,5 @@ export function useHomeReload() {
     clearTimeout(spinner.current);
     spinner.current = setTimeout(() => setRefreshing(false), SPINNER_MS);
   };
-  return { refreshKey, pulls, refreshing, pull };
+  return { pulls, refreshing, pull };
 }

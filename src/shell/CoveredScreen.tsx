@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TabVisibleContext, useTabVisible } from '@/core/tabPlace';
 import { keptHidden } from '@/device/keptHidden';
+import { hideKeyboard } from '@/device/keyboard';
 
 type CoveredScreenProps = { covered: boolean; testID?: string; children: ReactNode };
 
@@ -11,6 +12,8 @@ type CoveredScreenProps = { covered: boolean; testID?: string; children: ReactNo
  */
 export function CoveredScreen({ covered, testID, children }: CoveredScreenProps) {
   const visible = useTabVisible() && !covered;
+  // Its field stays where it is, and a phone's keyboard would stay above the next screen.
+  useLayoutEffect(() => (covered ? undefined : hideKeyboard), [covered]);
   return (
     <View
       testID={testID}

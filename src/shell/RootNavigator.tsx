@@ -5,7 +5,6 @@ import { openUrl } from '@/core/openUrl';
 import { useAuthStore } from '@/core/session/authStore';
 import { onBack } from '@/device/back';
 import { noteScreenChange } from '@/device/doubleTap';
-import { hideKeyboard } from '@/device/keyboard';
 import { NotificationPrimingScreen } from '@/notifications/NotificationPrimingScreen';
 import { EmailVerifyHandler } from '@/signin/EmailVerifyHandler';
 import { ForgotPasswordScreen } from '@/signin/ForgotPasswordScreen';
@@ -74,11 +73,7 @@ function useTopScreen(flow: SignInFlow) {
   const screen = topScreen({ ...session, registerOpen, forgotOpen, supportOpen });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it runs for each new screen
-  useLayoutEffect(() => {
-    noteScreenChange();
-    // The field may stay below the next screen, and a phone's keyboard would stay above it.
-    return hideKeyboard;
-  }, [screen]);
+  useLayoutEffect(noteScreenChange, [screen]);
 
   const { setRegisterOpen, setForgotOpen, setSupportOpen } = flow;
   useEffect(

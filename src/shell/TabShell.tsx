@@ -17,7 +17,7 @@ import { useMountedTabs } from './mountedTabs';
 import { StackedScreen } from './StackedScreen';
 import { renderPushedScreen, renderTabRoot, screenKey } from './screens';
 import { afterHomeDrawn } from './state/homeDrawn';
-import { seedBadgesFromDevice, useUnreadStore } from './state/unreadBadges';
+import { useUnreadStore } from './state/unreadBadges';
 import { ModeNoticeBanner, OfflineBanner, SessionRestoreBanner } from './statusBanners';
 import { TabCrashFallback } from './TabCrashFallback';
 import { UpdateBanner } from './update/UpdateBanner';
@@ -37,7 +37,6 @@ function useShellStart(isAuthenticated: boolean): void {
   useEffect(() => {
     if (!isAuthenticated) return;
     const { loadIndex } = useFavoritesStore.getState();
-    void seedBadgesFromDevice();
     void afterHomeDrawn(0).then(async () => {
       await loadIndex('service');
       await loadIndex('freelancer');

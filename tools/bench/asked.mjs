@@ -1,0 +1,41 @@
+import { createRequire } from 'node:module';
+import { buildPhone } from '../setup.mjs';
+
+/** Longer than any pause between the waves of a start. */
+const QUIET_MS = 4000;
+const MOST_MS = 30_000;
+const ROWS = {
+  keyStoreReads: 'reads of the key store',
+  storageReads: 'reads of the storage',
+  serverCalls: 'calls to the server',
+};
+
+/**
+ * What a buyer's start, and a return to the home page, ask of the phone and of the server: counts,
+ * which are the same on every machine.
+ */
+export async function asked({ sandbox, report }) {
+  await buildPhone();
+  const { register } = await import('tsx/cjs/api');
+  register();
+  const { openApp } = createRequire(import.meta.url)('../../phone/app.ts');
+  const quiet = (phone) => phone.settle(QUIET_MS, MOST_MS);
+
+  const first = await openApp({ server: sandbox.url, as: 'buyer@nuvel.test' });
+  await quiet(first);
+  first.stop();
+  const phone = await openApp({ server: sandbox.url, storage: first.storage });
+  await quiet(phone);
+  const start = phone.asked();
+
+  await phone.open('home', { kind: 'notifications' });
+  await quiet(phone);
+  const left = phone.now();
+  await phone.back();
+  await quiet(phone);
+  const back = phone.asked(left);
+  phone.stop();
+  for (const [name, label] of Object.entries(ROWS)) {
+    report(`${label}: start, return to home`, `${start[name]}, ${back[name]}`);
+  }
+}
