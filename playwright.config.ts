@@ -12,7 +12,10 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list'], ['json']],
   // Each journey runs in both, unless it needs a browser.
-  projects: [{ name: 'browser', testIgnore: /(phone|screens|start).spec/ }, { name: 'phone' }],
+  projects: [
+    { name: 'browser', testIgnore: /(answers|phone|screens|start).spec/ },
+    { name: 'phone' },
+  ],
   use: {
     viewport: { width: 390, height: 844 },
     launchOptions: { executablePath: process.env.CHROMIUM_PATH },

@@ -145,7 +145,7 @@ test('the list knows at once what was sent, and forgets the projects of a blocke
   await confirm(page, 'OK');
   await expect(page.getByLabel('Search projects…')).toBeVisible();
   await expect(
-    button(page, jobs.find((one) => one.client.id !== job.client.id)!.title),
+    button(page, jobs.find((one) => one.client?.id !== job.client?.id)!.title),
   ).toBeVisible();
   await expect(button(page, job.title)).toHaveCount(0);
 });

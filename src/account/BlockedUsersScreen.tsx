@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/serverRead';
-import { bidiIsolate, lineStart, t } from '@/core/words';
+import { bidiIsolate, handleOf, lineStart, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
@@ -75,7 +75,7 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
         </Text>
         <Text style={styles.fact} numberOfLines={1}>
           {lineStart}
-          {bidiIsolate(`@${blocked.username}`)}
+          {handleOf(blocked.username)}
           {reason ? ` · ${bidiIsolate(reason)}` : ''}
         </Text>
       </View>

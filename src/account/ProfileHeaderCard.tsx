@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import { isSellerAccount } from '@/core/session/activeMode';
-import { ltrIsolate, spokenList, t } from '@/core/words';
+import { handleOf, spokenList, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { Pill } from '@/ui/Pill';
 import { PressSurface } from '@/ui/Press';
@@ -39,7 +39,7 @@ export function ProfileHeaderCard({ user }: { user: User }) {
           {name}
         </Text>
         <Text style={styles.username} numberOfLines={1}>
-          {ltrIsolate(`@${user.username}`)}
+          {handleOf(user.username)}
         </Text>
         <View style={styles.role}>
           <Pill tone="brand" label={roleBadge(user)} />

@@ -11,6 +11,7 @@ import { Button } from '@/ui/Button';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
+import { Sections } from '@/ui/Sections';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -58,33 +59,35 @@ function ProfileHub({ user }: { user: User }) {
         keyboardShouldPersistTaps="handled"
         testID="profile-hub"
       >
-        <ProfileHeaderCard user={user} />
-        <VerifyEmailCard testIDPrefix="profile-verify" />
-        {member && <ModeBlock user={user} mode={mode} onChange={(next) => void setMode(next)} />}
-        {profileMenu(user, { mode, unreadNotifications, ...history }).map((section) => (
-          <MenuGroup key={section.title} {...section} />
-        ))}
-        <AppearanceCard />
-        <MenuGroup items={HELP} />
-        <Button
-          variant="secondary"
-          label={
-            endings.signingOut ? t('جارٍ الخروج…', 'Signing out…') : t('تسجيل الخروج', 'Sign out')
-          }
-          loading={endings.signingOut}
-          onPress={endings.confirmLogout}
-          testID="sign-out"
-        />
-        {member && (
+        <Sections name="profile" drawn={user}>
+          <ProfileHeaderCard user={user} />
+          <VerifyEmailCard testIDPrefix="profile-verify" />
+          {member && <ModeBlock user={user} mode={mode} onChange={(next) => void setMode(next)} />}
+          {profileMenu(user, { mode, unreadNotifications, ...history }).map((section) => (
+            <MenuGroup key={section.title} {...section} />
+          ))}
+          <AppearanceCard />
+          <MenuGroup items={HELP} />
           <Button
-            variant="dangerOutline"
-            label={t('إغلاق الحساب', 'Close account')}
-            loading={endings.deactivating}
-            onPress={endings.handleCloseAccount}
-            testID="close-account"
+            variant="secondary"
+            label={
+              endings.signingOut ? t('جارٍ الخروج…', 'Signing out…') : t('تسجيل الخروج', 'Sign out')
+            }
+            loading={endings.signingOut}
+            onPress={endings.confirmLogout}
+            testID="sign-out"
           />
-        )}
-        <Footer />
+          {member && (
+            <Button
+              variant="dangerOutline"
+              label={t('إغلاق الحساب', 'Close account')}
+              loading={endings.deactivating}
+              onPress={endings.handleCloseAccount}
+              testID="close-account"
+            />
+          )}
+          <Footer />
+        </Sections>
       </ScrollView>
     </KeyboardAvoidingBody>
   );

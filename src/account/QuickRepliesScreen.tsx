@@ -81,6 +81,7 @@ type ReplyRowProps = {
 
 function ReplyRow({ reply: { label, body }, busy, disabled, onEdit, onDelete }: ReplyRowProps) {
   const styles = useThemedStyles(makeStyles);
+  const name = label || body || '';
   return (
     <View style={styles.card}>
       <Text style={[styles.label, { textAlign: contentAlign(label) }]}>{label}</Text>
@@ -90,14 +91,14 @@ function ReplyRow({ reply: { label, body }, busy, disabled, onEdit, onDelete }: 
       <View style={styles.buttons}>
         <RowButton
           label={t('تعديل', 'Edit')}
-          spoken={t(`تعديل ${label}`, `Edit ${label}`)}
+          spoken={t(`تعديل ${name}`, `Edit ${name}`)}
           disabled={disabled || busy}
           onPress={onEdit}
         />
         <RowButton
           danger
           label={t('حذف', 'Delete')}
-          spoken={t(`حذف ${label}`, `Delete ${label}`)}
+          spoken={t(`حذف ${name}`, `Delete ${name}`)}
           busy={busy}
           disabled={disabled}
           onPress={onDelete}

@@ -5,7 +5,7 @@ import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 
-export const isPrefOn = ({ prefs }: Pick<EmailPrefs, 'prefs'>, key: string) => prefs[key] ?? true;
+export const isPrefOn = ({ prefs }: Pick<EmailPrefs, 'prefs'>, key: string) => prefs?.[key] ?? true;
 
 let last: Promise<unknown> = Promise.resolve();
 

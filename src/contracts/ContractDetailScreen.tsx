@@ -11,6 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionHeader } from '@/ui/SectionHeader';
+import { Sections } from '@/ui/Sections';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -91,19 +92,23 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.blocks}
       >
-        <ContractHead contract={contract} viewer={viewer} onOpen={sheets.open} />
-        <SectionHeader title={t('المراحل', 'Milestones')} />
-        {cards.slice(0, FIRST_CARDS)}
+        <Sections name="contract" drawn={contract}>
+          <ContractHead contract={contract} viewer={viewer} onOpen={sheets.open} />
+          <SectionHeader title={t('المراحل', 'Milestones')} />
+          {cards.slice(0, FIRST_CARDS)}
+        </Sections>
         <BelowFold>
-          {cards.slice(FIRST_CARDS)}
-          {role && <ScopeChangesSection contract={contract} role={role} />}
-          {contract.status === 'completed' && (
-            <ContractReviewCard
-              contractId={contract.id}
-              buying={viewer.buying}
-              onReview={() => sheets.open('rate')}
-            />
-          )}
+          <Sections name="contract" drawn={contract}>
+            {cards.slice(FIRST_CARDS)}
+            {role && <ScopeChangesSection contract={contract} role={role} />}
+            {contract.status === 'completed' && (
+              <ContractReviewCard
+                contractId={contract.id}
+                buying={viewer.buying}
+                onReview={() => sheets.open('rate')}
+              />
+            )}
+          </Sections>
         </BelowFold>
       </ScrollView>
       <ContractSheets

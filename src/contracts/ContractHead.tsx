@@ -59,7 +59,7 @@ function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | '
   return (
     <View style={styles.party}>
       <View style={styles.person}>
-        <PersonAvatar path={other.avatar_url} name={otherName} diameter={36} />
+        <PersonAvatar path={other?.avatar_url ?? null} name={otherName} diameter={36} />
         <Text style={styles.name}>{`${side}: ${bidiIsolate(otherName)}`}</Text>
       </View>
       <ContractChatButton
@@ -72,6 +72,7 @@ function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | '
 
 function ProjectLink({ job }: Pick<Contract, 'job'>) {
   const openScreen = useOpenScreen();
+  if (!job?.title) return null;
   const words = `${t('المشروع', 'Project')}: ${bidiIsolate(job.title)}`;
   return (
     <View style={{ alignItems: 'flex-start' }}>

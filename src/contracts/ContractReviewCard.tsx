@@ -17,7 +17,7 @@ export function ContractReviewCard({ contractId, buying, onReview }: ContractRev
   const styles = useThemedStyles(makeStyles);
   const userId = useAuthStore((state) => state.user?.id);
   const reviews = useContractReviews(contractId);
-  const own = reviews?.find(({ reviewer }) => reviewer.id === userId);
+  const own = reviews?.find(({ reviewer }) => reviewer?.id === userId);
   const now = useNowAround(own?.visible_at);
   if (!reviews) return null;
   return (

@@ -21,9 +21,9 @@ type ContractRowProps = { contract: Contract; onPress: (contract: Contract) => v
 export const ContractRow = memo(function ContractRow({ contract, onPress }: ContractRowProps) {
   const styles = useThemedStyles(makeStyles);
   const userId = useAuthStore((state) => state.user?.id);
-  const { title, client, freelancer, completed_milestones: done = 0 } = contract;
-  const { milestone_count: count = 0 } = contract;
-  const buying = client.id === userId;
+  const { title, client, freelancer } = contract;
+  const [done, count] = [contract.completed_milestones ?? 0, contract.milestone_count ?? 0];
+  const buying = client?.id === userId;
   const pill = contractPill(contract);
   const party = `${buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}: ${bidiIsolate(
     safeDisplayName(buying ? freelancer : client),

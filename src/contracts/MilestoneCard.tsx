@@ -100,7 +100,7 @@ function Head({ milestone, number, children }: HeadProps) {
   return (
     <>
       <TitleWithStatus
-        title={`${formatCount(number)}. ${title}`}
+        title={`${formatCount(number)}. ${title ?? ''}`}
         status={milestonePill(milestone)}
         style={styles.title}
         numberOfLines={2}

@@ -38,8 +38,8 @@ export function contractRole(
   userId: string | undefined,
 ): ContractRole {
   if (!userId) return null;
-  if (client.id === userId) return 'client';
-  return freelancer.id === userId ? 'freelancer' : null;
+  if (client?.id === userId) return 'client';
+  return freelancer?.id === userId ? 'freelancer' : null;
 }
 
 /** The seller has begun work that is paid for: the buyer can't call the contract off alone. */

@@ -82,8 +82,11 @@ export function numberFormat(
   };
 }
 
+/** A number that did not come counts as 0. */
+const orZero = (value: number) => Number(value) || 0;
+
 export function formatCount(count: number): string {
-  return numberFormat(isAr).format(count);
+  return numberFormat(isAr).format(orZero(count));
 }
 
 export function formatBadgeCount(count: number, max = 99): string {
@@ -92,11 +95,11 @@ export function formatBadgeCount(count: number, max = 99): string {
 }
 
 export function formatPercent(value: number, arabic: boolean = isAr): string {
-  return numberFormat(arabic).format(value) + (arabic ? '\u066A' : '%');
+  return numberFormat(arabic).format(orZero(value)) + (arabic ? '\u066A' : '%');
 }
 
 export function formatRating(rating: number): string {
-  return numberFormat(isAr, 1).format(rating);
+  return numberFormat(isAr, 1).format(orZero(rating));
 }
 
 /** An Arabic noun as it is counted: one, two, three to ten. */
@@ -127,11 +130,12 @@ export function arabicCount(count: number, [singular, dual, plural]: CountedNoun
   if (count === 1) return singular;
   if (count === 2) return dual;
   const noun = count >= 3 && count <= 10 ? plural : singular;
-  return `${numberFormat(true).format(count)} ${noun}`;
+  return `${numberFormat(true).format(orZero(count))} ${noun}`;
 }
 
-/** "3 orders" in the interface's language. */
+/** "3 orders" in the interface's language; nothing when the number did not come. */
 export function counted(count: number, noun: CountedNoun, english: string): string {
+  if (count === null || Number.isNaN(Number(count))) return '';
   return t(arabicCount(count, noun), `${formatCount(count)} ${english}${count === 1 ? '' : 's'}`);
 }
 
@@ -192,6 +196,11 @@ export function withPlainBlanks(number: string): string {
 /** For what reads from left to right in both languages, such as an amount with its sign. */
 export function ltrIsolate(text: string): string {
   return LEFT_TO_RIGHT_ISOLATE + groupsInOrder(text) + POP_ISOLATE;
+}
+
+/** A username with its sign, which else would wander to its other end; empty without one. */
+export function handleOf(username: string | null | undefined): string {
+  return username ? ltrIsolate(`@${username}`) : '';
 }
 
 /** Begins a line in the interface's direction, which would else take that of a name in it. */

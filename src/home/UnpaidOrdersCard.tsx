@@ -6,6 +6,7 @@ import { methodFor } from '@/checkout/useCheckoutCapabilities';
 import { openOrderDetail } from '@/core/openScreen';
 import type { UnpaidOrder } from '@/core/records/account';
 import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';
+import { orderRef } from '@/orders/orderTexts';
 import { Button } from '@/ui/Button';
 import { FactsRow } from '@/ui/FactsRow';
 import { Icon } from '@/ui/Icon';
@@ -63,9 +64,9 @@ type UnpaidRowProps = {
 
 function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
   const styles = useThemedStyles(makeStyles);
-  const { id, service_title: title, public_ref, amount_iqd, provider } = order;
+  const { id, service_title: title, amount_iqd, provider } = order;
   const payLine = unpaidPayLine(formatIqd(amount_iqd, isAr), provider, isAr);
-  const facts = [bidiIsolate(public_ref), payLine];
+  const facts = [bidiIsolate(orderRef(order)), payLine];
   return (
     <NoticeRow>
       <PressSurface

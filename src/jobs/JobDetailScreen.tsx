@@ -52,12 +52,14 @@ function PageActions({ job, onBlocked }: { job: Job; onBlocked: () => void }) {
   const { id, client } = job;
   return (
     <>
-      <FavoriteButton targetType="job" targetId={id} ownerUserId={client.id} />
-      <ModerationMenu
-        targetUser={{ id: client.id, name: personName(client) }}
-        jobId={id}
-        onBlocked={onBlocked}
-      />
+      <FavoriteButton targetType="job" targetId={id} ownerUserId={client?.id} />
+      {client && (
+        <ModerationMenu
+          targetUser={{ id: client.id, name: personName(client) }}
+          jobId={id}
+          onBlocked={onBlocked}
+        />
+      )}
     </>
   );
 }

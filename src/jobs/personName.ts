@@ -6,7 +6,8 @@ type Named = {
 };
 
 /** How projects and proposals name a person. */
-export function personName({ first_name, last_name, display_name, username }: Named): string {
+export function personName(person: Named | null | undefined): string {
+  const { first_name, last_name, display_name, username } = person ?? {};
   const full = `${first_name ?? ''} ${last_name ?? ''}`.trim();
   return full || display_name || username || '';
 }

@@ -101,7 +101,7 @@ const PROVIDER_NAMES: Record<PayoutProvider, { ar: string; en: string }> = {
 };
 
 export function payoutProviderName(provider: string, ar: boolean): string {
-  if (!Object.hasOwn(PROVIDER_NAMES, provider)) return provider;
+  if (!Object.hasOwn(PROVIDER_NAMES, provider)) return provider ?? '';
   return PROVIDER_NAMES[provider as PayoutProvider][ar ? 'ar' : 'en'];
 }
 

@@ -49,8 +49,8 @@ async function signIn(email: string): Promise<void> {
   await sandbox.signIn(email);
   useAuthStore.setState({ user: await ask<User>(email, '/auth/me') });
 }
-const emailOf = ({ freelancer: { username } }: Contract) =>
-  `${username === 'ali_saadi' ? 'seller' : username}@nuvel.test`;
+const emailOf = ({ freelancer }: Contract) =>
+  `${freelancer?.username === 'ali_saadi' ? 'seller' : freelancer?.username}@nuvel.test`;
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const loseAnswerTo = (path: string) =>

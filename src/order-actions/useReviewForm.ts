@@ -92,7 +92,7 @@ export function useOrderReview(orderId: string): SendReview {
 
 export function useContractReview(contractId: string): SendReview {
   const userId = useAuthStore((state) => state.user?.id);
-  const isMine = ({ reviewer }: Review) => reviewer.id === userId;
+  const isMine = ({ reviewer }: Review) => reviewer?.id === userId;
   return async (draft) => {
     const sent = await sendAndLook(
       `contract-reviews/${contractId}`,

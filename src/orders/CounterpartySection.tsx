@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { OrderSide } from '@/core/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { ltrIsolate, t } from '@/core/words';
+import { handleOf, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { text } from '@/ui/text';
@@ -26,7 +26,7 @@ export function CounterpartySection({ order, side }: CounterpartySectionProps) {
         <CounterpartyRow
           avatarUrl={person.avatar_url}
           displayName={name}
-          subtitle={ltrIsolate(`@${person.username}`)}
+          subtitle={handleOf(person.username)}
         />
         {order.status !== 'pending' && (
           <OrderChatButton

@@ -12,6 +12,7 @@ import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Sections } from '@/ui/Sections';
 import { DetailSkeleton } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -91,8 +92,10 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
         refreshControl={<PullToRefresh refreshing={page.refreshing} onRefresh={page.refresh} />}
         keyboardShouldPersistTaps="handled"
       >
-        <OrderHead order={order} />
-        <View style={styles.blocks}>
+        <Sections name="order-head" drawn={order}>
+          <OrderHead order={order} />
+        </Sections>
+        <Sections name="order" drawn={order} style={styles.blocks}>
           {page.outdated && <OutdatedNote onRetry={page.refresh} />}
           <OrderWhatNowCard
             order={order}
@@ -127,7 +130,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             <DeliveriesSection deliveries={deliveries} />
           )}
           <DatesSection order={order} unpaid={unpaid} />
-        </View>
+        </Sections>
       </ScrollView>
       {atFoot && <MainActionBar order={order} side={side} main={page.main} actions={actions} />}
       {side && (

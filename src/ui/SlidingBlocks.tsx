@@ -10,6 +10,7 @@ import {
 import { Animated } from 'react-native';
 import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from './palettes';
+import { SectionErrorBoundary } from './SectionErrorBoundary';
 import { useThemedStyles } from './theme';
 
 const SLIDE_MS = 280;
@@ -50,7 +51,11 @@ export function SlidingBlocks({ children }: { children: ReactNode }) {
       .map(({ offset }) => ({ translateY: offset }));
     return (
       <Animated.View key={block.key} style={transform.length > 0 && [styles.moving, { transform }]}>
-        <SlideContext value={(points) => slide(place, points)}>{block}</SlideContext>
+        <SlideContext value={(points) => slide(place, points)}>
+          <SectionErrorBoundary name="block" drawn={block}>
+            {block}
+          </SectionErrorBoundary>
+        </SlideContext>
       </Animated.View>
     );
   });

@@ -27,7 +27,7 @@ export function PortfolioManagerScreen() {
   const portfolio = usePortfolio();
   const choices = { categories: useAllCategories().categories, myServices: useActiveServices() };
   const { items, editing, failure, locked } = portfolio;
-  const errorOf = (item: string) => (failure?.item === item ? failure.message : null);
+  const errorOf = (item: string) => (failure && failure.item === item ? failure.message : null);
   const editor = (item: PortfolioItem | null) => (
     <DraftCard
       item={item}

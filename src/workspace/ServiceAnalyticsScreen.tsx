@@ -7,6 +7,7 @@ import { EmptyState } from '@/ui/EmptyState';
 import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { Sections } from '@/ui/Sections';
 import { Segments } from '@/ui/Segments';
 import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
@@ -55,8 +56,10 @@ export function ServiceAnalyticsScreen({ id }: { id: string }) {
             <PullToRefresh refreshing={analytics.refreshing} onRefresh={analytics.refresh} />
           }
         >
-          <Figures figures={figures} period={period} />
-          <TrendChart daily={figures.daily} />
+          <Sections name="service-analytics" drawn={figures}>
+            <Figures figures={figures} period={period} />
+            <TrendChart daily={figures.daily} />
+          </Sections>
         </ScrollView>
       ) : error === null ? (
         <Spinner fillsPage />

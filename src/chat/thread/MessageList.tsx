@@ -4,6 +4,7 @@ import type { Message } from '@/core/records/messages';
 import { useNow } from '@/core/useNow';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import type { Palette } from '@/ui/palettes';
+import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { DaySeparator } from '../messages/DaySeparator';
@@ -108,11 +109,18 @@ const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const { message, nextDay, handlers, rowProps, ...state } = props;
   return (
     <View {...rowProps(message.id)}>
-      {renderMessage(message, state, handlers)}
+      <SectionErrorBoundary name="message" drawn={message}>
+        <DrawnMessage message={message} state={state} handlers={handlers} />
+      </SectionErrorBoundary>
       {nextDay && <DaySeparator iso={nextDay} />}
     </View>
   );
 });
+
+type DrawnMessageProps = Pick<MessageRowProps, 'message' | 'handlers'> & { state: MessageState };
+
+const DrawnMessage = ({ message, state, handlers }: DrawnMessageProps) =>
+  renderMessage(message, state, handlers);
 
 const makeStyles = (c: Palette) => ({
   // Only an opaque list is scrolled without being painted anew.

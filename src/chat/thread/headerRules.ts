@@ -89,7 +89,7 @@ export function contextOf({ order, contract, service, job }: Conversation): Cont
   }
   if (service) {
     return {
-      subtitle: `${ABOUT} ${inLine(service.title)}`,
+      subtitle: service.title ? `${ABOUT} ${inLine(service.title)}` : null,
       contextLink: { kind: 'service_detail', slug: service.slug },
     };
   }

@@ -28,7 +28,7 @@ export function findSentOffer(
   { senderId, knownIds }: { senderId: string; knownIds: ReadonlySet<string> },
 ): Message | undefined {
   return held.live.find((row) => {
-    if (!isCustomOfferMessage(row) || row.sender.id !== senderId || knownIds.has(row.id)) {
+    if (!isCustomOfferMessage(row) || row.sender?.id !== senderId || knownIds.has(row.id)) {
       return false;
     }
     const [offer] = row.attachments;

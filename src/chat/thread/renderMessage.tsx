@@ -42,7 +42,7 @@ export type MessageState = {
 
 export function isEditable(message: Message, viewerId: string, now: number): boolean {
   return (
-    message.sender.id === viewerId &&
+    message.sender?.id === viewerId &&
     !isUnsentMessage(message) &&
     !message.is_removed &&
     !message.is_locked &&
@@ -53,7 +53,7 @@ export function isEditable(message: Message, viewerId: string, now: number): boo
 /** Draws a message by its kind, with the actions that apply to it. */
 export function renderMessage(message: Message, state: MessageState, handlers: MessageHandlers) {
   const { viewerId, staffSide } = state;
-  const isOwn = staffSide ? message.sender_role === 'admin' : message.sender.id === viewerId;
+  const isOwn = staffSide ? message.sender_role === 'admin' : message.sender?.id === viewerId;
 
   if (isSystemMessage(message)) {
     // Only the other side of the person whose words set it off may report them.

@@ -61,7 +61,7 @@ export function arrivedSends(
       (one) =>
         after !== null &&
         Date.parse(one.created_at) > Date.parse(after) &&
-        one.sender.id === message.sender.id &&
+        one.sender?.id === message.sender?.id &&
         saysTheSame(one, send) &&
         !others.includes(one.id),
     );

@@ -67,8 +67,11 @@ export function prependOlderPage(older: Message[], newestFirst: readonly Message
   return [...addedRows(older, newestFirst.toReversed()), ...older];
 }
 
+/** None of it can be told apart or answered without its id. */
+const messagesOf = ({ messages }: MessagePage) => messages.filter(({ id }) => id);
+
 export function withLivePage(held: ThreadSnapshot | undefined, page: MessagePage): ThreadSnapshot {
-  const live = page.messages.toReversed();
+  const live = messagesOf(page).toReversed();
   const { older, restart } = foldLivePage(held?.older ?? [], held?.live ?? [], live);
   const paging = held && !restart ? held : olderPaging(page, live.length);
   return { older, live, cursor: paging.cursor, hasMore: paging.hasMore };
@@ -77,7 +80,7 @@ export function withLivePage(held: ThreadSnapshot | undefined, page: MessagePage
 export function withOlderPage(held: ThreadSnapshot, page: MessagePage): ThreadSnapshot {
   return {
     ...held,
-    older: prependOlderPage(held.older, page.messages),
+    older: prependOlderPage(held.older, messagesOf(page)),
     ...olderPaging(page, page.messages.length),
   };
 }

@@ -121,7 +121,7 @@ export function useOfferActions(
       },
     },
     accept: ({ id, sender }: OfferMessage, payload: CustomOffer) =>
-      setAccepting({ messageId: id, payload, senderName: nameInChat(sender) }),
+      setAccepting({ messageId: id, payload, senderName: sender ? nameInChat(sender) : '' }),
 
     /** For the sheet in which an offer is written. */
     writing: {

@@ -28,7 +28,7 @@ export function useThread(conversationId: string) {
 
   const history = useThreadHistory(conversationId, (page) => {
     check(page);
-    const isNews = page.added.some((row) => isSystemMessage(row) || row.sender.id !== viewerId);
+    const isNews = page.added.some((row) => isSystemMessage(row) || row.sender?.id !== viewerId);
     if (page.isAwaited || isNews) void refreshUnreadBadges();
   });
   useThreadNews(conversationId, history);

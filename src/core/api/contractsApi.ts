@@ -2,6 +2,7 @@ import type { CheckoutProvider } from '../records/orders';
 import type { Contract, Milestone, ScopeChange } from '../records/projects';
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 
 export type ContractPage = { contracts: Contract[]; page: number; total_pages: number };
 export type ContractFilter = 'active' | 'completed' | 'disputed' | 'cancelled';
@@ -9,7 +10,7 @@ export type ExtraWork = { title: string; amount: number; description?: string };
 
 export const contractsApi = {
   getMy: (query: { status?: ContractFilter; page?: number; page_size?: number } = {}) =>
-    bodyOf(api.get<ContractPage>('/contracts/my', { params: query })),
+    withListsOf(bodyOf(api.get<ContractPage>('/contracts/my', { params: query })), 'contracts'),
   getById: async (id: string) => entityOf<Contract>(api.get(path`/contracts/${id}`)),
   cancel: async (id: string, reason: string) =>
     entityOf<Contract>(api.post(path`/contracts/${id}/cancel`, { reason })),
@@ -45,10 +46,13 @@ export const contractsApi = {
   },
 
   listScopeChanges: (id: string) =>
-    bodyOf(
-      api.get<{ changes: ScopeChange[]; contract_total: number }>(
-        path`/contracts/${id}/scope-changes`,
+    withListsOf(
+      bodyOf(
+        api.get<{ changes: ScopeChange[]; contract_total: number }>(
+          path`/contracts/${id}/scope-changes`,
+        ),
       ),
+      'changes',
     ),
   createScopeChange: (id: string, change: ExtraWork): Promise<unknown> =>
     bodyOf(api.post(path`/contracts/${id}/scope-changes`, change)),

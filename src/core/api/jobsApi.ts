@@ -4,6 +4,7 @@ import type { BilingualFinding, Job, JobAttachment, JobClarification } from '../
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 import type { PriceHint } from './servicesApi';
+import { withListsOf } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 export type JobQuery = {
@@ -68,8 +69,15 @@ export type ProjectDraftCheck = {
 export const jobsApi = {
   suggestProjects: async (q: string, limit = 3): Promise<Job[]> =>
     (await api.get<{ jobs?: Job[] }>('/jobs/suggest', { params: { q, limit } })).data.jobs ?? [],
-  search: (query: JobQuery) => bodyOf(api.get<JobPage>('/jobs', { params: query })),
-  getById: async (id: string) => entityOf<Job>(api.get(path`/jobs/${id}`)),
+  search: (query: JobQuery) =>
+    withListsOf(bodyOf(api.get<JobPage>('/jobs', { params: query })), 'jobs'),
+  getById: (id: string) =>
+    withListsOf(
+      entityOf<Job>(api.get(path`/jobs/${id}`)),
+      'skills_required',
+      'clarifications',
+      'attachments',
+    ),
   create: async (project: ProjectPayload) => entityOf<Job>(api.post('/jobs', project)),
   updateJob: async (id: string, project: ProjectPayload) =>
     entityOf<Job>(api.put(path`/jobs/${id}`, project)),
@@ -124,5 +132,8 @@ export const jobsApi = {
     bodyOf(api.post<{ items: BilingualFinding[] }>('/jobs/precheck', draft)),
 
   getMyJobs: (query: { page?: number; page_size?: number } = {}) =>
-    bodyOf(api.get<JobPage & { total: number }>('/jobs/my/posted', { params: query })),
+    withListsOf(
+      bodyOf(api.get<JobPage & { total: number }>('/jobs/my/posted', { params: query })),
+      'jobs',
+    ),
 };

@@ -1,6 +1,7 @@
 import { cachedRead, READ_KEYS } from '../readCache';
 import type { AppNotification } from '../records/messages';
 import { api, bodyOf } from './client';
+import { withListsOf } from './tidyAnswer';
 
 const UNREAD_COUNT_REUSE_MS = 15_000;
 
@@ -24,15 +25,18 @@ export type NotificationQuery = {
 
 export const notificationsApi = {
   list: ({ unreadOnly, page, pageSize, category }: NotificationQuery = {}) =>
-    bodyOf(
-      api.get<NotificationPage>('/notifications', {
-        params: {
-          ...(unreadOnly ? { unread_only: true } : {}),
-          ...(page ? { page } : {}),
-          ...(pageSize ? { page_size: pageSize } : {}),
-          ...(category && category !== 'all' ? { category } : {}),
-        },
-      }),
+    withListsOf(
+      bodyOf(
+        api.get<NotificationPage>('/notifications', {
+          params: {
+            ...(unreadOnly ? { unread_only: true } : {}),
+            ...(page ? { page } : {}),
+            ...(pageSize ? { page_size: pageSize } : {}),
+            ...(category && category !== 'all' ? { category } : {}),
+          },
+        }),
+      ),
+      'notifications',
     ),
 
   unreadCount: ({ fresh = false }: { fresh?: boolean } = {}): Promise<number> =>

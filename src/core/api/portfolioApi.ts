@@ -1,6 +1,7 @@
 import type { PortfolioItem } from '../records/people';
 import { api, bodyOf } from './client';
 import { path } from './path';
+import { withLists } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 export type PortfolioFields = Pick<
@@ -16,8 +17,10 @@ export type PortfolioFields = Pick<
 >;
 
 export const portfolioApi = {
-  listByUsername: (username: string) =>
-    bodyOf(api.get<PortfolioItem[]>(path`/portfolio/${username}`)),
+  listByUsername: async (username: string) =>
+    (await bodyOf(api.get<PortfolioItem[]>(path`/portfolio/${username}`))).map((item) =>
+      withLists(item, 'tools', 'images'),
+    ),
   create: (item: PortfolioFields) => bodyOf(api.post<PortfolioItem>('/portfolio', item)),
   update: (id: string, changes: Partial<PortfolioFields>) =>
     bodyOf(api.patch<PortfolioItem>(path`/portfolio/${id}`, changes)),

@@ -2,6 +2,7 @@ import type { CheckoutProvider } from '../records/orders';
 import type { Proposal, ProposalStatus } from '../records/projects';
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 
 export type ProposalPage = { proposals: Proposal[]; page: number; total_pages: number };
 
@@ -20,7 +21,7 @@ export const proposalsApi = {
   submit: async (jobId: string, proposal: ProposalDraft) =>
     entityOf<Proposal>(api.post(path`/proposals/jobs/${jobId}`, proposal)),
   getMyProposals: (query: { status?: ProposalStatus; page?: number; page_size?: number } = {}) =>
-    bodyOf(api.get<ProposalPage>('/proposals/my', { params: query })),
+    withListsOf(bodyOf(api.get<ProposalPage>('/proposals/my', { params: query })), 'proposals'),
   update: async (
     id: string,
     changes: Partial<Omit<ProposalDraft, 'screening_answers' | 'estimated_duration'>> & {
@@ -33,7 +34,11 @@ export const proposalsApi = {
   getJobProposals: (
     jobId: string,
     query: { page?: number; page_size?: number; sort_by?: ProposalSort } = {},
-  ) => bodyOf(api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })),
+  ) =>
+    withListsOf(
+      bodyOf(api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })),
+      'proposals',
+    ),
   getById: async (id: string) => entityOf<Proposal>(api.get(path`/proposals/${id}`)),
   respond: async (id: string, status: 'shortlisted' | 'rejected'): Promise<void> => {
     await api.post(path`/proposals/${id}/respond`, { status });

@@ -123,7 +123,7 @@ describe('a service that moved', () => {
       'GET /services/slug-redirect/old': { slug: 'new' },
       'GET /services/new': { id: 's' },
     };
-    expect(await servicesApi.getBySlug('old')).toEqual({ id: 's' });
+    expect(await servicesApi.getBySlug('old')).toMatchObject({ id: 's' });
   });
 
   test.each([

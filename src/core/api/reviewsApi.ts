@@ -1,6 +1,7 @@
 import type { Review } from '../records/people';
 import { api, bodyOf } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 
 /** Longest public reply, in characters. */
 export const MAX_RESPONSE_LENGTH = 700;
@@ -47,9 +48,16 @@ export const reviewsApi = {
   getUserReviews: (
     userId: string,
     query: { page?: number; page_size?: number; role?: ReviewRole } = {},
-  ) => bodyOf(api.get<ReviewPage>(path`/reviews/user/${userId}`, { params: query })),
+  ) =>
+    withListsOf(
+      bodyOf(api.get<ReviewPage>(path`/reviews/user/${userId}`, { params: query })),
+      'reviews',
+    ),
   getServiceReviews: (serviceId: string, query: { page?: number; page_size?: number } = {}) =>
-    bodyOf(api.get<ReviewPage>(path`/reviews/service/${serviceId}`, { params: query })),
+    withListsOf(
+      bodyOf(api.get<ReviewPage>(path`/reviews/service/${serviceId}`, { params: query })),
+      'reviews',
+    ),
   getUserStats: (userId: string, role?: ReviewRole) =>
     bodyOf(
       api.get<ReviewStats>(path`/reviews/user/${userId}/stats`, {

@@ -14,6 +14,7 @@ import { api, bodyOf } from './client';
 import { errorAnswer } from './errorBody';
 import { totalFromResponse } from './offsetPaging';
 import { path } from './path';
+import { withLists, withListsOf } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 const CATEGORIES_REUSE_MS = 300_000;
@@ -129,19 +130,32 @@ function rowsOf<Row>(response: AxiosResponse<Row[]>, limit: number, offset: numb
   return { rows, total: totalFromResponse(response.headers, offset, limit, rows.length) };
 }
 
+/** A draft may also lack its words. */
+const wholeService = (service: Service): Service => ({
+  ...withLists(service, 'packages', 'addons', 'faq', 'images', 'requirement_questions'),
+  title: service.title ?? '',
+  description: service.description ?? '',
+});
+
 export const servicesApi = {
-  list: (query: ServiceQuery) => bodyOf(api.get<ServicePage>('/services', { params: query })),
+  list: (query: ServiceQuery) =>
+    withListsOf(bodyOf(api.get<ServicePage>('/services', { params: query })), 'data'),
 
   suggest: (q: string, limit = 8) =>
-    bodyOf(
-      api.get<ServiceSuggestions>('/services/suggest', {
-        params: { q, limit, lang: isAr ? 'ar' : 'en' },
-      }),
+    withListsOf(
+      bodyOf(
+        api.get<ServiceSuggestions>('/services/suggest', {
+          params: { q, limit, lang: isAr ? 'ar' : 'en' },
+        }),
+      ),
+      'categories',
+      'services',
     ),
 
   /** Follows one redirect when the service has moved to another address name. */
   getBySlug: async (slug: string): Promise<Service> => {
-    const load = (name: string) => bodyOf(api.get<Service>(path`/services/${name}`));
+    const load = async (name: string) =>
+      wholeService(await bodyOf(api.get<Service>(path`/services/${name}`)));
     try {
       return await load(slug);
     } catch (failure) {
@@ -155,17 +169,23 @@ export const servicesApi = {
   },
 
   getCategories: ({ fresh = false }: Fresh = {}): Promise<Category[]> =>
-    cachedRead(READ_KEYS.categories, () => bodyOf(api.get<Category[]>('/services/categories')), {
-      ttlMs: CATEGORIES_REUSE_MS,
-      fresh,
-      volatile: false,
-    }),
+    cachedRead(
+      READ_KEYS.categories,
+      async () =>
+        (await bodyOf(api.get<Category[]>('/services/categories'))).map((category) =>
+          withLists(category, 'subcategories'),
+        ),
+      { ttlMs: CATEGORIES_REUSE_MS, fresh, volatile: false },
+    ),
 
   trackView: async (id: string, source = 'direct'): Promise<void> => {
     await api.post(path`/services/${id}/track-view`, undefined, { params: { source } });
   },
   getAnalytics: (id: string, days = 30) =>
-    bodyOf(api.get<ServiceAnalytics>(path`/services/${id}/analytics`, { params: { days } })),
+    withListsOf(
+      bodyOf(api.get<ServiceAnalytics>(path`/services/${id}/analytics`, { params: { days } })),
+      'daily',
+    ),
 
   createDraft: (fields: ServiceFields) =>
     bodyOf(api.post<Service>('/services', { ...fields, draft: true })),
@@ -195,11 +215,14 @@ export const servicesApi = {
   discardPendingEdit: (id: string) =>
     bodyOf(api.delete<Service>(path`/services/${id}/pending-edit`)),
 
-  listMyServices: () => bodyOf(api.get<Service[]>('/services/my')),
+  listMyServices: async () => (await bodyOf(api.get<Service[]>('/services/my'))).map(wholeService),
   /** For the picker of a custom offer. */
   listMyServicesForOffer: () => bodyOf(api.get<Service[]>('/services/my')),
-  listMyServicesPage: async (limit: number, offset: number): Promise<Rows<Service>> =>
-    rowsOf(await api.get<Service[]>('/services/my', { params: { limit, offset } }), limit, offset),
+  listMyServicesPage: async (limit: number, offset: number): Promise<Rows<Service>> => {
+    const answer = await api.get<Service[]>('/services/my', { params: { limit, offset } });
+    const { rows, total } = rowsOf(answer, limit, offset);
+    return { rows: rows.map(wholeService), total };
+  },
   getReviewTime: () => bodyOf(api.get<ReviewTime>('/stats/service-review-time')),
   pauseService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/pause`)),
   resumeService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/resume`)),
@@ -293,8 +316,10 @@ export const servicesApi = {
     bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/requirements`, { answers })),
   deliverOrder: (id: string, delivery: { message: string; files: string[] }) =>
     bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/deliver`, delivery)),
-  listDeliveries: (id: string) =>
-    bodyOf(api.get<Delivery[]>(path`/services/orders/${id}/deliveries`)),
+  listDeliveries: async (id: string) =>
+    (await bodyOf(api.get<Delivery[]>(path`/services/orders/${id}/deliveries`))).map((delivery) =>
+      withLists(delivery, 'files'),
+    ),
   requestRevision: (id: string, note: string) =>
     bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/revision`, { note })),
   completeOrder: (id: string) =>

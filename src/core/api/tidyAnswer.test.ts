@@ -1,6 +1,6 @@
 import { tidyAnswer } from './tidyAnswer';
 
-test('amounts as texts become numbers, times without a zone the server’s; all else stays', () => {
+test('amounts as texts become numbers, times without a zone the server’s, null lists empty; all else stays', () => {
   const order = {
     price_paid: '50000.00',
     payout_reference: '1234',
@@ -11,6 +11,7 @@ test('amounts as texts become numbers, times without a zone the server’s; all 
     due_date: '2027-01-01T10:00:00+03:00',
     born: '2027-01-01',
     total_amount: null,
+    addons: null,
   };
   tidyAnswer(order);
   expect(order).toEqual({
@@ -23,5 +24,6 @@ test('amounts as texts become numbers, times without a zone the server’s; all 
     due_date: '2027-01-01T10:00:00+03:00',
     born: '2027-01-01',
     total_amount: null,
+    addons: [],
   });
 });

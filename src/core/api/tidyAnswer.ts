@@ -4,6 +4,17 @@ const AMOUNT =
 const NUMBER = /^-?\d+(\.\d+)?$/;
 const TIME_WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?$/;
 
+/** Lists that are there in every record: written as null, they are empty. */
+const LISTS = new Set(
+  (
+    'addons attachments categories changes clarifications contracts conversations ' +
+    'evidence_files faq features files formats images jobs messages milestones needing_edits ' +
+    'notifications options packages payment_accounts proposals requirement_questions reviews ' +
+    'screening_answers skills skills_required subcategories tags tools transactions ' +
+    'unpaid_orders users'
+  ).split(' '),
+);
+
 const known = new Map<string, boolean>();
 
 function isAmount(key: string): boolean {
@@ -17,18 +28,35 @@ function isAmount(key: string): boolean {
 
 /**
  * What servers write in more than one way becomes one, here and nowhere else: amounts that come as
- * texts, "50000.00", are numbers; times without a zone are the server's, not the phone's.
+ * texts, "50000.00", are numbers; times without a zone are the server's, not the phone's; a list that
+ * is null is empty.
  */
 export function tidyAnswer(answer: unknown): void {
   if (typeof answer !== 'object' || answer === null) return;
   const record = answer as Record<string, unknown>;
   for (const key in record) {
     const value = record[key];
-    if (typeof value === 'object') tidyAnswer(value);
+    if (value === null && LISTS.has(key)) record[key] = [];
+    else if (typeof value === 'object') tidyAnswer(value);
     else if (typeof value !== 'string' || !startsWithDigit(value)) continue;
     else if (TIME_WITHOUT_ZONE.test(value)) record[key] = `${value}Z`;
     else if (isAmount(key) && NUMBER.test(value)) record[key] = Number(value);
   }
+}
+
+/** The same for lists that a server leaves out while they are empty. */
+export function withLists<T extends object>(record: T, ...lists: (keyof T)[]): T {
+  const whole = { ...record };
+  for (const name of lists) whole[name] ??= [] as never;
+  return whole;
+}
+
+/** The same for an answer that is on its way. */
+export async function withListsOf<T extends object>(
+  answer: Promise<T>,
+  ...lists: (keyof T)[]
+): Promise<T> {
+  return withLists(await answer, ...lists);
 }
 
 /** Spares nearly all texts the rest. */

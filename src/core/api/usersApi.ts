@@ -10,6 +10,7 @@ import type {
 import type { PersonRef } from '../records/people';
 import { api, bodyOf } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 export const HOME_SUMMARY_REUSE_MS = 15_000;
@@ -91,7 +92,8 @@ export const usersApi = {
       ),
     ),
 
-  getEmailPrefs: () => bodyOf(api.get<EmailPrefs>('/users/me/email-prefs')),
+  getEmailPrefs: () =>
+    withListsOf(bodyOf(api.get<EmailPrefs>('/users/me/email-prefs')), 'categories'),
   updateEmailPrefs: (changes: Record<string, boolean>) =>
     bodyOf(api.patch<Pick<EmailPrefs, 'prefs'>>('/users/me/email-prefs', changes)),
   setMasterEmailEnabled: async (enabled: boolean): Promise<void> => {
@@ -106,13 +108,16 @@ export const usersApi = {
   },
 
   getFreelancerProfile: (username: string) =>
-    bodyOf(api.get<FreelancerProfile>(path`/users/profile/${username}`)),
+    withListsOf(bodyOf(api.get<FreelancerProfile>(path`/users/profile/${username}`)), 'skills'),
   searchFreelancers: (query: FreelancerQuery = {}) =>
-    bodyOf(
-      api.get<{ users: FreelancerProfile[]; page: number; total_pages: number }>(
-        '/users/freelancers',
-        { params: query },
+    withListsOf(
+      bodyOf(
+        api.get<{ users: FreelancerProfile[]; page: number; total_pages: number }>(
+          '/users/freelancers',
+          { params: query },
+        ),
       ),
+      'users',
     ),
 
   /** Unknown people are missing in the answer. */

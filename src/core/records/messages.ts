@@ -84,7 +84,8 @@ export type Message = {
   content: string;
   message_type: 'text' | 'custom_offer' | 'system';
   is_system: boolean;
-  sender: PersonRef;
+  /** Null once the account is gone. */
+  sender: PersonRef | null;
   /** "admin" marks staff. */
   sender_role: string;
   attachments: MessageAttachment[];

@@ -32,7 +32,8 @@ export type Review = {
   comment: string | null;
   created_at: string;
   edited_at?: string | null;
-  reviewer: PersonRef;
+  /** Null once the account is gone. */
+  reviewer: PersonRef | null;
   contract?: { title: string };
   reviewee_response: string | null;
   responded_at?: string | null;

@@ -61,7 +61,8 @@ export type Job = {
   can_edit: boolean;
   /** The viewer's own. */
   my_proposal?: Pick<Proposal, 'id' | 'status'> | null;
-  client: PersonRef & { avg_rating?: number; created_at?: string; total_spent?: number };
+  /** Null once the account is gone. */
+  client: (PersonRef & { avg_rating?: number; created_at?: string; total_spent?: number }) | null;
   client_record?: { paid_hires: number; projects_posted: number };
   /** About the budget; in the answers of posting and editing only. */
   warnings?: BilingualMessage[];
@@ -134,14 +135,15 @@ export type Contract = {
   status: ContractStatus;
   /** Set on an "active" contract that waits for its funding. */
   awaiting_funding: boolean;
-  client: PersonRef;
-  freelancer: PersonRef;
+  /** Null once the account is gone, like the next one. */
+  client: PersonRef | null;
+  freelancer: PersonRef | null;
   total_amount: number;
   amount_paid: number;
   started_at: string;
   deadline: string | null;
   frozen_at: string | null;
-  job: { id: string; title: string };
+  job: { id: string; title: string } | null;
   /** Detail only. */
   milestones?: Milestone[];
   /** Rows of lists only, like the next one. */

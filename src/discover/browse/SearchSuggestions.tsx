@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import type { ServiceSuggestions } from '@/core/api/servicesApi';
 import type { PushedScreen } from '@/core/pushedScreens';
-import { contentAlign, isAr, ltrIsolate, t, textStart } from '@/core/words';
+import { contentAlign, handleOf, isAr, t, textStart } from '@/core/words';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
@@ -101,7 +101,7 @@ export function ServiceSuggestDropdown({
         <Section title={t('البائعون', 'Sellers')} shown={sellers.length > 0}>
           {sellers.map((seller) => {
             const name = safeDisplayName(seller);
-            const handle = ltrIsolate(`@${seller.username}`);
+            const handle = handleOf(seller.username);
             return (
               <SuggestionRow
                 key={seller.id}

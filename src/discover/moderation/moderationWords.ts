@@ -106,7 +106,7 @@ export function isLiveEditReview(service: Pick<Service, 'status' | 'review_histo
 export function reviewStatusView(service: Service, ar: boolean = isAr): ReviewStatusView {
   const key = reviewStatusKey(service);
   const row = STATUS_ROWS[key];
-  if (!row) return { key, label: key, tone: 'gray', hint: null, action: null };
+  if (!row) return { key, label: key ?? '', tone: 'gray', hint: null, action: null };
   const hint = isLiveEditReview(service) ? LIVE_EDIT_HINT : row.hint;
   return {
     key,

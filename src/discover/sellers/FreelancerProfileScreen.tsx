@@ -12,6 +12,7 @@ import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
+import { Sections } from '@/ui/Sections';
 import { Spinner } from '@/ui/Spinner';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -117,7 +118,7 @@ function ProfileContent({
     openScreen({ kind: 'service_detail', slug, source: 'profile' });
   const messageLabel = t('مراسلة البائع', 'Message seller');
   return (
-    <>
+    <Sections name="seller" drawn={profile}>
       <ProfileHeader
         profile={profile}
         name={name}
@@ -146,7 +147,7 @@ function ProfileContent({
         title={t('التقييمات', 'Reviews')}
         roleCounts={{ seller: profile.total_reviews, buyer: profile.buyer_total_reviews ?? 0 }}
       />
-    </>
+    </Sections>
   );
 }
 

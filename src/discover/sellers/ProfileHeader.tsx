@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { PresenceEntry } from '@/core/live/presence';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { ltrIsolate, t } from '@/core/words';
+import { handleOf, t } from '@/core/words';
 import { IconText } from '@/ui/IconText';
 import { Pill } from '@/ui/Pill';
 import { PressLink } from '@/ui/Press';
@@ -37,7 +37,7 @@ export function ProfileHeader({ profile, name, presence, own }: ProfileHeaderPro
         {name}
       </Text>
       <Text style={styles.username} numberOfLines={1}>
-        {ltrIsolate(`@${username}`)}
+        {handleOf(username)}
       </Text>
       <PressLink
         accessibilityLabel={t('مشاركة الملف الشخصي', 'Share profile')}

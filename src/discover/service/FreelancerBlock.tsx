@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { Service } from '@/core/records/services';
-import { ltrIsolate, t } from '@/core/words';
+import { handleOf, t } from '@/core/words';
 import { FactsRow } from '@/ui/FactsRow';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -28,7 +28,7 @@ export function FreelancerBlock({ freelancer, online }: FreelancerBlockProps) {
   const styles = useThemedStyles(makeStyles);
   const name = cardSellerName(freelancer);
   const { username, seller_level: level } = freelancer;
-  const handle = ltrIsolate(`@${username}`);
+  const handle = handleOf(username);
   return (
     <View style={styles.row}>
       <PersonAvatar path={freelancer.avatar_url} name={name} diameter={AVATAR} online={online} />

@@ -21,10 +21,11 @@ export function PackageCard({ pkg, onPress }: PackageCardProps) {
       </View>
     );
   }
+  const name = pkg.name || formatTier(pkg.tier);
   return (
     <Pressable
       role="button"
-      accessibilityLabel={t(`اختر باقة ${pkg.name}`, `Choose ${pkg.name}`)}
+      accessibilityLabel={t(`اختر باقة ${name}`, `Choose ${name}`)}
       onPress={onPress}
       accessibilityHint={spokenList([
         formatTier(pkg.tier),

@@ -11,6 +11,7 @@ import type { Palette } from '@/ui/palettes';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SectionHeader } from '@/ui/SectionHeader';
+import { Sections } from '@/ui/Sections';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -56,7 +57,7 @@ export function ServiceDetailContent({
       <SectionErrorBoundary name="service-gallery">
         <ServiceImageGallery images={galleryImages(service)} />
       </SectionErrorBoundary>
-      <View style={styles.sections}>
+      <Sections name="service" drawn={service} style={styles.sections}>
         <ServiceTitleBlock service={service} />
         {isOwner && <ServiceOwnerPanel service={service} />}
         {service.freelancer && <SellerLink seller={service.freelancer} />}
@@ -67,44 +68,46 @@ export function ServiceDetailContent({
           </Text>
         </View>
         <BelowFold>
-          <DeliverablesBlock deliverables={service.deliverables} />
-          {service.packages.length > 0 && (
-            <View style={styles.section}>
-              <SectionHeader title={t('الباقات', 'Packages')} />
-              {publicPackages(service.packages).map((pkg) => (
-                <PackageCard
-                  key={pkg.id}
-                  pkg={pkg}
-                  onPress={orderable ? () => onChoosePackage(pkg.id) : undefined}
-                />
-              ))}
-            </View>
-          )}
-          {!isOwner && service.freelancer && (
-            <ContactSellerLink busy={contactBusy} onPress={onContact} />
-          )}
-          <AddonsSection addons={service.addons} />
-          {service.faq.length > 0 && (
-            <View style={styles.section}>
-              <SectionHeader title={t('الأسئلة الشائعة', 'Frequently asked questions')} />
-              <FaqAccordion entries={service.faq} />
-            </View>
-          )}
-          <PublicReviewsSection
-            source={{ kind: 'service', serviceId: service.id }}
-            title={t('تقييمات هذه الخدمة', 'Reviews of this service')}
-            knownTotal={service.reviews_count}
-          />
-          {isOwner && (
-            <Text style={styles.ownNote}>
-              {t(
-                'هذه خدمتك. لا يمكنك تقديم طلب على خدمتك الخاصة.',
-                "This is your own service. You can't place an order on it.",
-              )}
-            </Text>
-          )}
+          <Sections name="service" drawn={service}>
+            <DeliverablesBlock deliverables={service.deliverables} />
+            {service.packages.length > 0 && (
+              <View style={styles.section}>
+                <SectionHeader title={t('الباقات', 'Packages')} />
+                {publicPackages(service.packages).map((pkg) => (
+                  <PackageCard
+                    key={pkg.id}
+                    pkg={pkg}
+                    onPress={orderable ? () => onChoosePackage(pkg.id) : undefined}
+                  />
+                ))}
+              </View>
+            )}
+            {!isOwner && service.freelancer && (
+              <ContactSellerLink busy={contactBusy} onPress={onContact} />
+            )}
+            <AddonsSection addons={service.addons} />
+            {service.faq.length > 0 && (
+              <View style={styles.section}>
+                <SectionHeader title={t('الأسئلة الشائعة', 'Frequently asked questions')} />
+                <FaqAccordion entries={service.faq} />
+              </View>
+            )}
+            <PublicReviewsSection
+              source={{ kind: 'service', serviceId: service.id }}
+              title={t('تقييمات هذه الخدمة', 'Reviews of this service')}
+              knownTotal={service.reviews_count}
+            />
+            {isOwner && (
+              <Text style={styles.ownNote}>
+                {t(
+                  'هذه خدمتك. لا يمكنك تقديم طلب على خدمتك الخاصة.',
+                  "This is your own service. You can't place an order on it.",
+                )}
+              </Text>
+            )}
+          </Sections>
         </BelowFold>
-      </View>
+      </Sections>
       <View style={{ height: roomBelow }} />
     </ScrollView>
   );
@@ -115,9 +118,10 @@ function SellerLink({ seller }: { seller: NonNullable<Service['freelancer']> }) 
   const openScreen = useOpenScreen();
   const online = useIsOnline(seller);
   const { username } = seller;
+  const name = username || cardSellerName(seller);
   return (
     <PressSurface
-      accessibilityLabel={t(`عرض ملف ${username}`, `View ${username}'s profile`)}
+      accessibilityLabel={t(`عرض ملف ${name}`, `View ${name}'s profile`)}
       accessibilityHint={spokenList([
         cardSellerName(seller),
         online && ONLINE_NOW,

@@ -28,11 +28,11 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
   const userId = useAuthStore((state) => state.user?.id);
   const now = useNow();
   const { title, excerpt, client, my_proposal: own } = job;
-  const isOwn = client.id === userId;
+  const isOwn = !!client && client.id === userId;
   const budget = formatJobBudget(job);
   const applied = own && appliedOnCard(own.status);
   const buyer = personName(client);
-  const rating = client.avg_rating ? formatRating(client.avg_rating) : null;
+  const rating = client?.avg_rating ? formatRating(client.avg_rating) : null;
   const posted = [
     formatRelativeDate(job.published_at ?? job.created_at, now),
     proposalsCounted(job.proposal_count),
@@ -75,7 +75,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
         </View>
       </PressSurface>
       <View style={styles.heart}>
-        <FavoriteButton targetType="job" targetId={job.id} ownerUserId={client.id} />
+        <FavoriteButton targetType="job" targetId={job.id} ownerUserId={client?.id} />
       </View>
     </View>
   );

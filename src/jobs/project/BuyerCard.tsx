@@ -18,6 +18,7 @@ const AVATAR = 48;
 export function BuyerCard({ job }: { job: Job }) {
   const styles = useThemedStyles(makeStyles);
   const { client, client_record: record } = job;
+  if (!client) return null;
   const name = personName(client);
   const spent = client.total_spent ?? 0;
   return (
@@ -39,7 +40,7 @@ export function BuyerCard({ job }: { job: Job }) {
 
 const spentLine = (amount: string) => t(`أنفق ${amount}`, `${amount} spent`);
 
-function Standing({ client }: Pick<Job, 'client'>) {
+function Standing({ client }: { client: NonNullable<Job['client']> }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const rating = client.avg_rating ?? 0;

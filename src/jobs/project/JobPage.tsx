@@ -9,6 +9,7 @@ import { BelowFold } from '@/ui/BelowFold';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
+import { Sections } from '@/ui/Sections';
 import { Tags } from '@/ui/Tags';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -44,14 +45,16 @@ export function JobPage({ refreshing, onRefresh, ...page }: JobPageProps) {
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={onRefresh} />}
         contentContainerStyle={styles.content}
       >
-        <JobHead job={job} />
-        {isOwner && job.status === 'pending_review' && <ReviewNote job={job} />}
-        <JobSection title={t('وصف المشروع', 'Description')}>
-          <Text style={[styles.brief, { textAlign: contentAlign(job.description) }]} selectable>
-            {job.description}
-          </Text>
-          <ProjectDetailsSummary job={job} />
-        </JobSection>
+        <Sections name="project" drawn={job}>
+          <JobHead job={job} />
+          {isOwner && job.status === 'pending_review' && <ReviewNote job={job} />}
+          <JobSection title={t('وصف المشروع', 'Description')}>
+            <Text style={[styles.brief, { textAlign: contentAlign(job.description) }]} selectable>
+              {job.description}
+            </Text>
+            <ProjectDetailsSummary job={job} />
+          </JobSection>
+        </Sections>
         <BelowFold>
           <FurtherSections {...page} />
         </BelowFold>
@@ -71,7 +74,7 @@ function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
   const accountAwaited = useAccountAwaited();
   const { screening_questions: questions, attachments: files, skills_required: skills } = job;
   return (
-    <>
+    <Sections name="project" drawn={job}>
       {isOwner && job.status === 'open' && Boolean(job.published_at) && (
         <MatchingServicesList
           jobId={job.id}
@@ -106,7 +109,7 @@ function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
         </JobSection>
       )}
       <BuyerCard job={job} />
-    </>
+    </Sections>
   );
 }
 

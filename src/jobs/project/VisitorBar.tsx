@@ -46,19 +46,21 @@ export function VisitorBar({ job, write }: { job: Job; write: WriteJob }) {
           }}
         />
       )}
-      <PreOrderDmModal
-        visible={sheet === 'message'}
-        freelancerId={job.client.id}
-        freelancerName={personName(job.client)}
-        jobId={job.id}
-        jobRecipientRole="client"
-        serviceTitle={job.title}
-        onClose={close}
-        onSent={(conversationId) => {
-          close();
-          openConversation(conversationId);
-        }}
-      />
+      {job.client && (
+        <PreOrderDmModal
+          visible={sheet === 'message'}
+          freelancerId={job.client.id}
+          freelancerName={personName(job.client)}
+          jobId={job.id}
+          jobRecipientRole="client"
+          serviceTitle={job.title}
+          onClose={close}
+          onSent={(conversationId) => {
+            close();
+            openConversation(conversationId);
+          }}
+        />
+      )}
     </>
   );
 }
@@ -98,10 +100,14 @@ function WaysOn({ job, own, onOpen }: WaysOnProps) {
     <>
       <StandingNote standing={standing} />
       <CardActionBar
-        secondary={{
-          label: t('مراسلة صاحب المشروع', 'Message buyer'),
-          onPress: () => onOpen('message'),
-        }}
+        secondary={
+          job.client
+            ? {
+                label: t('مراسلة صاحب المشروع', 'Message buyer'),
+                onPress: () => onOpen('message'),
+              }
+            : undefined
+        }
         more={standing.kind === 'applied' && standing.canWithdraw ? [withdrawal] : []}
         sheetTitle={job.title}
         busy={own.withdrawing}

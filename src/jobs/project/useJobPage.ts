@@ -13,5 +13,5 @@ export function useJobPage(id: string) {
   useEffect(() => {
     if (job) showInJobList(job);
   }, [job]);
-  return { job, isOwner: job !== undefined && job.client.id === userId, ...read };
+  return { job, isOwner: !!job?.client && job.client.id === userId, ...read };
 }

@@ -95,7 +95,7 @@ function templateOf(
   const translates =
     subcategory != null &&
     (`${subcategory.slug} ${subcategory.name_en}`.toLowerCase().includes('translation') ||
-      subcategory.name_ar.includes('ترجمة'));
+      subcategory.name_ar?.includes('ترجمة'));
   return TEMPLATES[key === 'writing-translation' && translates ? 'translation' : key];
 }
 

@@ -5,6 +5,7 @@ import { ChoiceRow } from '@/ui/ChoiceRow';
 import { LoadError } from '@/ui/LoadError';
 import { formatCount } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { Sections } from '@/ui/Sections';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -25,7 +26,7 @@ export function EarningsHead({ earnings, isWhole }: EarningsHeadProps) {
   const { side, mode, total } = earnings;
   const { value: balances, error } = earnings.balances;
   return (
-    <View style={styles.head}>
+    <Sections name="earnings" drawn={balances} style={styles.head}>
       {error !== null && <LoadError message={error} onRetry={earnings.retry} />}
       {side === 'buyer' && (
         <BuyerPaymentsNote
@@ -35,7 +36,7 @@ export function EarningsHead({ earnings, isWhole }: EarningsHeadProps) {
       )}
       {balances && <BalanceCards mode={mode} balances={balances} total={total} />}
       {isWhole && <Below earnings={earnings} />}
-    </View>
+    </Sections>
   );
 }
 
@@ -44,7 +45,7 @@ function Below({ earnings }: { earnings: Earnings }) {
   const { side, total, history } = earnings;
   const { value: balances, error } = earnings.balances;
   return (
-    <>
+    <Sections name="earnings" drawn={balances}>
       {balances && side === 'seller' && <SellerBlocks earnings={earnings} balances={balances} />}
       <View style={styles.history}>
         <Text style={styles.title} role="heading" aria-level={2}>
@@ -61,7 +62,7 @@ function Below({ earnings }: { earnings: Earnings }) {
       {history.error !== null && error === null && (
         <LoadError message={history.error} onRetry={earnings.retry} />
       )}
-    </>
+    </Sections>
   );
 }
 

@@ -69,9 +69,9 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
 const NEEDS_REPLY = t('بانتظار الرد', 'Needs reply');
 
 function holderText({ support_assignee: holder }: SupportTicket): string {
-  return holder
-    ? t('مع ', 'with ') + (holder.first_name || holder.username)
-    : t('غير مُسندة', 'Unassigned');
+  if (!holder) return t('غير مُسندة', 'Unassigned');
+  const name = holder.first_name || holder.username;
+  return name ? t('مع ', 'with ') + name : t('مُسندة', 'Assigned');
 }
 
 const makeStyles = (c: Palette) => ({

@@ -47,7 +47,7 @@ export function useReply(ticketId: string, { history, follow, onSent }: ReplyPla
           known !== undefined &&
           live.some(
             ({ id, sender, content }) =>
-              !known.has(id) && sender.id === viewerId && content === words,
+              !known.has(id) && sender?.id === viewerId && content === words,
           ),
       },
     );

@@ -39,7 +39,10 @@ export function ReviewCard({ review, replies }: ReviewCardProps) {
           </Text>
         </View>
         <View style={styles.stars}>
-          <StarRow rating={rating} label={t(`${formatCount(rating)} من ٥`, `${rating} out of 5`)} />
+          <StarRow
+            rating={rating}
+            label={t(`${formatCount(rating)} من ٥`, `${formatCount(rating)} out of 5`)}
+          />
         </View>
       </View>
       {comment ? (

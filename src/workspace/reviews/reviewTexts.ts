@@ -4,8 +4,8 @@ import { isAr, t } from '@/core/words';
 const MOST_STARS = 5;
 
 export function reviewerName({ reviewer }: Pick<Review, 'reviewer'>): string {
-  const { first_name, last_name, username } = reviewer;
-  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || username;
+  const { first_name, last_name, username } = reviewer ?? {};
+  return `${first_name ?? ''} ${last_name ?? ''}`.trim() || username || '';
 }
 
 let longDate: Intl.DateTimeFormat | undefined;
