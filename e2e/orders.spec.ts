@@ -153,13 +153,8 @@ test('the details of an order without questions reach its chat once', async ({
     drop: true,
     times: 1,
   });
-  const send = button(page, 'Send').first();
-  await send.click();
-  // Without an answer it is sent again, unless news of the message reach the page before that.
-  await expect(async () => {
-    if (await field.isVisible()) await send.click({ timeout: 1000 });
-    await expect(field).toBeHidden({ timeout: 3000 });
-  }).toPass();
+  await button(page, 'Send').first().click();
+  await expect(field).toBeHidden();
 
   const { conversation_id: id } = await workerSandbox.act<{ conversation_id: string }>(
     SELLER,

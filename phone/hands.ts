@@ -165,13 +165,12 @@ export function createHands(phone: Phone): Hands {
   /** Touches a view at a place of the window, with what the view does by itself. */
   async function touch(target: LiveNode, at: Point, hold = 0) {
     const { tag, props, viewName } = target;
-    const path = pathOf(tag);
     const { down, up } = finger(target, placeOf(tag) ?? { ...at, width: 0, height: 0 });
-    if (!isField(target) && keyboardTakes(target)) report('press only closes the keyboard', path);
+    if (!isField(target) && keyboardTakes(target)) {
+      report('press only closes the keyboard', pathOf(tag));
+    }
     down(at);
     await wait(Math.max(TOUCH_MS, hold));
-    // Android has nowhere to send the end of a touch whose view is gone.
-    if (!fabric.find(tag)) report('press lost', `its view was replaced meanwhile: ${path}`);
     up(at);
     if (isField(target) && props.editable !== false) phone.focus(tag);
     if (viewName === 'AndroidSwitch') {

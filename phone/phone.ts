@@ -73,7 +73,6 @@ export type ProblemKind =
   | 'unknown view'
   | 'text outside a text'
   | 'press only closes the keyboard'
-  | 'press lost'
   | 'field under the keyboard'
   | 'picture'
   | 'storage'

@@ -157,8 +157,6 @@ export class PhoneLocator implements Locator {
       const spot = middleOf(this.screen.placeOf(node));
       const isNear = Math.hypot(spot.x - lastTap.x, spot.y - lastTap.y) < ONE_SPOT;
       if (isNear) await wait(lastTap.at + DOUBLE_TAP_MS - Date.now());
-      if (this.screen.isDeaf) await phone.press(node);
-      this.screen.isDeaf = false;
       await phone.press(node, { double });
       lastTap = { ...spot, at: Date.now() };
     }, timeout);

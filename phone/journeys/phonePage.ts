@@ -61,9 +61,8 @@ export class PhonePage implements Page {
       onProblem: (problem) => {
         const { kind, message, within = '', stack = '' } = problem;
         const top = stack.split('\n').slice(1, 4).join('\n');
-        if (kind === 'press lost') this.screen.isDeaf = true;
         // The server may answer what it likes, and a busy machine is slow.
-        else if (!/: Unexpected HTTP code|^No answer in/.test(message)) {
+        if (!/: Unexpected HTTP code|^No answer in/.test(message)) {
           this.screen.complaints.add(`${kind}: ${message} ${within} ${top}`.trim());
         }
       },

@@ -66,8 +66,6 @@ function spoken(node: ViewNode): string {
 export class Screen {
   /** What went wrong so far, each thing once. */
   readonly complaints = new Set<string>();
-  /** React Native still waits for the end of a touch whose view went away, and misses the next one. */
-  isDeaf = false;
 
   constructor(private readonly phoneNow: () => AppPhone) {}
 

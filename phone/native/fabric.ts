@@ -313,11 +313,12 @@ export function createFabric(phone: Phone, around: Surroundings) {
   function dispatch(tag: number, type: string, payload: object = {}, kind: EventKind = 'default') {
     runtime.later(() => {
       const target = find(tag);
-      if (!target || !handler) return;
+      // A touch ends for the app even when its view is gone by then (SurfaceMountingManager.kt).
+      if ((!target && !/^topTouch/.test(type)) || !handler) return;
       const event = values.toApp({ ...payload, target: tag, timeStamp: now() });
       priority = kind;
       try {
-        handler(target.instance ?? null, type, event);
+        handler(target?.instance ?? null, type, event);
       } finally {
         priority = 'default';
       }

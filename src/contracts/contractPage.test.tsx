@@ -134,6 +134,25 @@ test('without a revision left the button keeps its place and says why it rests',
   expect(screen.queryByLabelText(/^Feedback/)).toBeNull();
 });
 
+test('an approval that nobody can tell of closes its sheet once it turns out to be done', async () => {
+  const contract = await busyContract();
+  const { id } = stateOf(contract, ({ status }) => status === 'submitted');
+  const review = { method: 'POST', path: `/contracts/milestones/${id}/review` };
+  const look = { method: 'GET', path: `/contracts/${contract.id}`, drop: true };
+  await openAs(BUYER, contract);
+  await fireEvent.press(card(2).getByRole('button', { name: 'Review work' }));
+  await sandbox.control('answer', { ...review, after: true, drop: true });
+  await sandbox.control('answer', look);
+  await fireEvent.press(inSheet('Approve & release'));
+  await confirm();
+  await screen.findByText(/^The connection dropped/, {}, { timeout: 15_000 });
+  await sandbox.control('answer', { ...look, times: 0 });
+  await waitFor(() => expect(screen.queryByText('Approve & release')).toBeNull(), {
+    timeout: 15_000,
+  });
+  expect(card(2).getByText('Payment released')).toBeTruthy();
+});
+
 test('work is begun once, though the answer is lost', async () => {
   const contract = await busyContract();
   const { id } = stateOf(

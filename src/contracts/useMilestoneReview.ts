@@ -41,14 +41,9 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
   };
 
   const approve = async () => {
-    let isSent = false;
-    const done = await run(async () => {
-      const amount = formatIqd(Number(milestone.amount), isAr);
-      if (!(await isConfirmed(approveQuestion(amount)))) return;
-      await send('approve');
-      isSent = true;
-    });
-    if (done && isSent) finish();
+    const question = approveQuestion(formatIqd(Number(milestone.amount), isAr));
+    const ask = () => isConfirmed(question);
+    if (await run(() => send('approve'), undefined, ask)) finish();
   };
 
   const requestRevision = async () => {

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { api, bodyOf } from './api/client';
+import { getApiError } from './api/errors';
 import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
 import { markOffline } from './connectivity';
 import { lateOutcome } from './lateOutcome';
@@ -376,6 +377,7 @@ test('what was done before the line died is known when the line is back', async 
   await plan({ method: 'DELETE', path: '/saved*', after: true, drop: true });
   await plan({ method: 'GET', path: '/saved*', status: 400, times: undefined });
   const failure = await act(() => screen.remove('B').catch((cause: unknown) => cause));
+  expect(getApiError(failure)).toContain('may have gone through');
   await plan({ method: 'GET', path: '/saved*', times: 0 });
   await act(async () => screen.read().reloadQuietly());
   expect(await act(() => lateOutcome(failure))).toBe(true);

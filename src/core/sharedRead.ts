@@ -1,5 +1,6 @@
 import { mayBeDone } from './api/errorBody';
-import { expectOutcome } from './lateOutcome';
+import { useConnectivity } from './connectivity';
+import { expectOutcome, noteOpenEnd } from './lateOutcome';
 import type { OpenWrite } from './openWrites';
 import { createReadLoads } from './readLoads';
 import { createReadValue, type Reader, type Reading } from './readValue';
@@ -43,11 +44,16 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   ): Promise<A | undefined> {
     if (isDone && unsettled && (await isFound(own, unsettled, isDone))) return undefined;
     own.progress = 'sent';
+    const gotOut = !useConnectivity.getState().offline;
     try {
       return await send();
     } catch (failure) {
       if (!writes.has(own) || !isDone || !mayBeDone(failure)) throw failure;
-      if (await isFound(own, failure, isDone)) return undefined;
+      try {
+        if (await isFound(own, failure, isDone)) return undefined;
+      } catch {
+        if (gotOut) noteOpenEnd(failure);
+      }
       throw failure;
     }
   }

@@ -1,7 +1,8 @@
 import { render } from '@testing-library/react-native';
-import { Alert } from 'react-native';
+import { Alert, type GestureResponderEvent } from 'react-native';
 import { AlertHost, alert } from './alerts';
 import type { AppStateName } from './appState';
+import { doubleTapGuard } from './doubleTap';
 
 let mockState: AppStateName = 'active';
 const mockListeners = new Set<(state: AppStateName) => void>();
@@ -68,4 +69,16 @@ test('an alert that the user has seen stays as it is while they look at another 
   move('active');
   expect(titles()).toHaveLength(1);
   press(0);
+});
+
+test('a double tap asks its question once', () => {
+  const tap = (timestamp: number) => {
+    const event = { nativeEvent: { pageX: 50, pageY: 50, timestamp } } as GestureResponderEvent;
+    if (!doubleTapGuard.onStartShouldSetResponderCapture?.(event)) alert({ title: 'Sign out?' });
+    doubleTapGuard.onTouchEndCapture?.(event);
+  };
+  tap(1000);
+  tap(1150);
+  press(0);
+  expect(titles()).toEqual(['Sign out?']);
 });

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Alert } from 'react-native';
 import { type AlertButton, createAlertQueue, type ShownAlert } from './alertQueue';
 import { appState, onAppState } from './appState';
+import { noteScreenChange } from './doubleTap';
 
 export type { AlertButton } from './alertQueue';
 
@@ -22,6 +23,8 @@ function present({ title, message, buttons, dismissible, answer }: ShownAlert): 
   const show = () => {
     const thisRound = ++round;
     askedAt = Date.now();
+    // On a slow phone the second half of a double tap comes before the dialog, and would ask again.
+    noteScreenChange();
     const answerOnce = (button: AlertButton | null) => {
       if (thisRound === round) answer(button);
     };

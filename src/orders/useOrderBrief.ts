@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { alertSendWarning } from '@/chat/thread/sendWarnings';
 import { messagesApi } from '@/core/api/messagesApi';
+import { sendUntilHeard } from '@/core/sendOnce';
 import { beginConversation } from '@/discover/firstContact/beginConversation';
 import { reloadOrder } from '@/order-actions/orderRead';
 import { useKeptForm } from '@/shell/state/formMemory';
@@ -45,7 +46,9 @@ export function useOrderBrief(orderId: string, sellerId: string) {
     const names = named.includes(content) ? named : [...named, content];
     tries.change({ named: names });
     const name = briefMessageId(orderId, names.indexOf(content));
-    const message = await messagesApi.sendMessage(conversation, content, [], name);
+    const message = await sendUntilHeard(() =>
+      messagesApi.sendMessage(conversation, content, [], name),
+    );
     alertSendWarning(message);
   };
 

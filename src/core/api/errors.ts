@@ -1,7 +1,8 @@
 import { isAxiosError } from 'axios';
 import { isNoResponseError } from '../connectivity';
+import { isOpenEnded } from '../lateOutcome';
 import { AR_UNITS, formatCount, isAr, t } from '../words';
-import { errorAnswer, type ValidationEntry, WordedFailure } from './errorBody';
+import { errorAnswer, isRefusal, type ValidationEntry, WordedFailure } from './errorBody';
 import { signInRefusalMessage } from './signInRefusals';
 
 export const DEFAULT_RETRY_AFTER_SECONDS = 60;
@@ -17,6 +18,12 @@ export function genericError(): string {
 /** The one message, in the interface language, that a screen shows for a failure. */
 export function getApiError(failure: unknown, fallback?: string): string {
   if (failure instanceof WordedFailure) return failure.message;
+  if (isOpenEnded(failure) && !isRefusal(failure)) {
+    return t(
+      'انقطع الاتصال قبل أن يصل الرد، وربما تم الأمر. تأكّد منه عند عودة الاتصال.',
+      "The connection dropped before an answer came, so this may have gone through. Check when you're back online.",
+    );
+  }
   if (isTimeout(failure)) {
     return t(
       'استغرق الطلب وقتًا أطول من المسموح. جرّب ملفًا أصغر أو اتصالًا أسرع وحاول مرة أخرى.',

@@ -1,3 +1,4 @@
+import { getApiError } from '@/core/api/errors';
 import type { ServiceFields } from '@/core/api/servicesApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
@@ -53,7 +54,8 @@ test('a lost answer is made up for by the draft that the server has', async () =
 test('on a dead line the next press finds the first draft and brings it up to the form', async () => {
   await lose('/services', { method: 'POST', after: true, times: 1 });
   await lose('/services/my', { method: 'GET' });
-  await expect(createDraftRetrySafe(body)).rejects.toThrow();
+  const failure = await createDraftRetrySafe(body).catch((cause: unknown) => cause);
+  expect(getApiError(failure)).toContain('may have gone through');
   // Still dead: nothing may be made that could be a second one.
   await expect(createDraftRetrySafe(body)).rejects.toThrow();
   expect(await creates()).toBe(1);

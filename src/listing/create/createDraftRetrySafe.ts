@@ -1,6 +1,7 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { type ServiceFields, servicesApi } from '@/core/api/servicesApi';
-import { isNoResponseError as gotNoResponse } from '@/core/connectivity';
+import { isNoResponseError as gotNoResponse, useConnectivity } from '@/core/connectivity';
+import { noteOpenEnd } from '@/core/lateOutcome';
 import { inThisSession } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
 import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
@@ -27,6 +28,7 @@ export async function createDraftRetrySafe(body: ServiceFields): Promise<Service
   const { title = '', description = '' } = body;
   const sent = { title, description, sentAt: Date.now() };
   await noteSentDraft(sent);
+  const gotOut = !useConnectivity.getState().offline;
   try {
     return await answered(servicesApi.createDraft(body));
   } catch (failure) {
@@ -34,7 +36,10 @@ export async function createDraftRetrySafe(body: ServiceFields): Promise<Service
       await forgetSentDraft();
       throw failure;
     }
-    const made = await findRecentOwnDraft(sent).catch(() => null);
+    const made = await findRecentOwnDraft(sent).catch(() => {
+      if (gotOut) noteOpenEnd(failure);
+      return null;
+    });
     if (!made) throw failure;
     await forgetSentDraft();
     return made;
