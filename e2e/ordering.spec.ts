@@ -1,4 +1,4 @@
-import { expect, type Page, test, turnAway } from './app';
+import { expect, type Page, scrollReported, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const LOGO = 'nuvel://services/arabic-logo-identity';
@@ -277,10 +277,9 @@ test('a chat that is found late leaves the order sheet alone', async ({
   await page.getByRole('button', { name: 'Order now' }).click();
   await confirm(page);
   await workerSandbox.release();
-  await expect(page.getByRole('button', { name: 'Contact seller' })).not.toHaveAttribute(
-    'aria-busy',
-    'true',
-  );
+  const answered = async () => (await workerSandbox.callsTo(`GET ${lookUp.path}`)).at(-1)?.status;
+  await expect.poll(answered).toBe(200);
+  await scrollReported(page);
   await expect(page.getByRole('dialog')).toHaveCount(1);
   await expect(payButton(page)).toBeEnabled();
 });

@@ -53,9 +53,14 @@ test('a payment page that comes back with a session that is over waits for its b
   await expect(payment).toBeVisible();
   await workerSandbox.session({ email: BUYER, kill: true });
   await page.reload();
-  await expect(page.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  // Where the app heard of the end before its restart, it begins as a guest's.
+  const email = page.getByLabel('Email');
+  await expect(async () => {
+    if (!(await email.isVisible())) await page.getByTestId('home-sign-in').click({ timeout: 500 });
+    await expect(email).toBeVisible({ timeout: 500 });
+  }).toPass();
   await expect(payment).toBeHidden();
-  await page.getByLabel('Email').fill(BUYER);
+  await email.fill(BUYER);
   await page.getByLabel('Password', { exact: true }).fill('Baghdad-2027');
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await expect(payment).toBeVisible();

@@ -105,7 +105,8 @@ export class Screen {
   isRow({ tag }: Seen): boolean {
     const { fabric } = this.phone;
     const content = fabric.parentOf(tag);
-    return Boolean(content && fabric.parentOf(content.tag)?.viewName === 'RCTScrollView');
+    const list = content && fabric.parentOf(content.tag);
+    return Boolean(list?.props.maintainVisibleContentPosition);
   }
 
   private *above(node: Seen): Generator<ViewNode> {
