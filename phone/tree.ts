@@ -74,5 +74,3 @@ export interface TextLine extends Frame {
 export interface Box extends Frame {
   readonly lines?: TextLine[];
 }
-
-export type Boxes = Map<number, Box>;

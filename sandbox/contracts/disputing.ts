@@ -50,7 +50,7 @@ export function settleMilestone(world: World, dispute: DisputeRow): void {
   announce(world, contract, 'milestone_dispute_resolved', bothOf(contract), {
     milestone_title: milestone.title,
     outcome: 'refund',
-    amount: Number(milestone.amount),
+    amount: milestone.amount,
   });
 }
 

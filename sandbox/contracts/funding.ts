@@ -124,7 +124,7 @@ export function register(app: FastifyInstance, world: World): void {
     const attempt = startPayment(world, {
       reference: `escrow-${milestone.id}-${world.id().slice(0, 8)}`,
       payer_id: me.id,
-      amount: Number(milestone.amount),
+      amount: milestone.amount,
       title: `${contract.title}: ${milestone.title}`,
       provider: input.provider,
     });

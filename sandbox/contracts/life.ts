@@ -139,7 +139,7 @@ export function payMilestone(
   releaseMoney(world, contract, milestone, { refund });
   announce(world, contract, news, to, {
     milestone_title: milestone.title,
-    amount: Number(milestone.amount) - refund,
+    amount: milestone.amount - refund,
     ...told,
   });
   if (contract.status !== 'active' || contract.milestones.some(({ status }) => status !== 'paid'))

@@ -2,12 +2,16 @@
 import type { Milestone } from '@/core/records/projects';
 import type { ContractRow } from '../marketplace';
 import { book, bookEarning, type Movement, movements } from '../money/ledger';
-import { payments } from '../money/payments';
+import { type PaymentRow, payments } from '../money/payments';
 import type { World } from '../world';
 
-const ofMilestone = ({ id, title }: Milestone, held: Movement | undefined, at: string) => ({
+const ofMilestone = (
+  { id, title }: Milestone,
+  paid: Pick<Movement, 'provider'> | undefined,
+  at: string,
+) => ({
   milestone_id: id,
-  provider: held?.provider ?? null,
+  provider: paid?.provider ?? null,
   description: `Nuvel escrow for milestone: ${title}`,
   created_at: at,
 });
@@ -25,6 +29,24 @@ function endHold(world: World, milestone: Milestone, status: 'completed' | 'refu
   return held;
 }
 
+/** The buyer has paid: the platform keeps it for the seller. */
+export function holdMoney(
+  world: World,
+  contract: ContractRow,
+  milestone: Milestone,
+  payment: PaymentRow,
+  at = world.iso(),
+): void {
+  book(world, {
+    ...ofMilestone(milestone, payment, at),
+    user_id: contract.freelancer_id,
+    transaction_type: 'escrow_fund',
+    direction: 'held',
+    status: 'pending',
+    amount: payment.amount,
+  });
+}
+
 /** Pays the seller, less the platform's fee; what a split leaves over goes back. */
 export function releaseMoney(
   world: World,
@@ -32,7 +54,7 @@ export function releaseMoney(
   milestone: Milestone,
   { refund = 0, at = world.iso() } = {},
 ): void {
-  const amount = Number(milestone.amount) - refund;
+  const amount = milestone.amount - refund;
   const about = ofMilestone(milestone, endHold(world, milestone, 'completed'), at);
   contract.amount_paid += amount;
   bookEarning(world, {
@@ -52,7 +74,7 @@ export function refundMoney(
   at = world.iso(),
 ): void {
   const about = ofMilestone(milestone, endHold(world, milestone, 'refunded'), at);
-  giveBack(world, contract, Number(milestone.amount), about);
+  giveBack(world, contract, milestone.amount, about);
 }
 
 const giveBack = (

@@ -66,15 +66,15 @@ function split(world: World, request: FastifyRequest) {
     milestones: listOf(group(EXTRA), { min: 1 }),
     take_from_milestone_id: optional(text()),
   });
-  const sum = (list: readonly { amount: number | string }[]) =>
-    list.reduce((total, one) => total + Number(one.amount), 0);
+  const sum = (list: readonly { amount: number }[]) =>
+    list.reduce((total, one) => total + one.amount, 0);
   const free = Math.max(0, contract.total_amount - sum(contract.milestones));
   const missing = sum(input.milestones) - free;
   if (missing > 0) {
     const source = contract.milestones.find((one) => one.id === input.take_from_milestone_id);
     if (!source) throw tooMuch();
     if (!isUntouched(source)) throw milestoneMoved(source);
-    const left = Number(source.amount) - missing;
+    const left = source.amount - missing;
     if (left < 0 || (left > 0 && left < MIN_MILESTONE_IQD)) throw tooMuch();
     if (left === 0) removeMilestone(contract, source);
     else source.amount = left;

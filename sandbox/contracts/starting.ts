@@ -2,9 +2,9 @@
 import type { Milestone } from '@/core/records/projects';
 import { openThread, postMessage, type Thread, threads } from '../conversations';
 import { type ContractRow, contracts, type JobRow, type ProposalRow } from '../marketplace';
-import { book } from '../money/ledger';
 import type { PaymentRow } from '../money/payments';
 import { DAY_MS, type World } from '../world';
+import { holdMoney } from './money';
 
 const REVISIONS = 3;
 
@@ -81,16 +81,7 @@ export function fundMilestone(
 ): void {
   Object.assign(milestone, { escrow_status: 'funded', pending_escrow_id: null });
   payment.escrow_status = 'funded';
-  book(world, {
-    user_id: contract.freelancer_id,
-    transaction_type: 'escrow_fund',
-    direction: 'held',
-    status: 'pending',
-    amount: payment.amount,
-    provider: payment.provider,
-    description: `Nuvel escrow for milestone: ${milestone.title}`,
-    milestone_id: milestone.id,
-  });
+  holdMoney(world, contract, milestone, payment);
   tellContract(world, contract, 'milestone_funded', {
     milestone_title: milestone.title,
     amount: payment.amount,

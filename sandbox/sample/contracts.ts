@@ -1,10 +1,9 @@
 import type { Milestone } from '@/core/records/projects';
 import { scopeChanges } from '../contracts/extraWork';
-import { refundMoney, releaseMoney } from '../contracts/money';
+import { holdMoney, refundMoney, releaseMoney } from '../contracts/money';
 import { newMilestone } from '../contracts/starting';
 import { addMessage, openThread } from '../conversations';
 import { type ContractRow, contracts, jobs, proposals } from '../marketplace';
-import { book } from '../money/ledger';
 import { bookFor, startPayment } from '../money/payments';
 import { accounts, DAY_MS, idFor, type World } from '../world';
 import {
@@ -142,7 +141,7 @@ function addMoney(world: World, contract: ContractRow, milestone: Milestone): vo
   const payment = startPayment(world, {
     reference: `escrow-${milestone.id}-${idFor(milestone.id).slice(0, 8)}`,
     payer_id: contract.client_id,
-    amount: Number(milestone.amount),
+    amount: milestone.amount,
     title: milestone.title,
     provider: 'qi_card',
   });
@@ -163,17 +162,7 @@ function addMoney(world: World, contract: ContractRow, milestone: Milestone): vo
     created_at,
     returned_at: created_at,
   });
-  book(world, {
-    user_id: contract.freelancer_id,
-    transaction_type: 'escrow_fund',
-    direction: 'held',
-    status: 'pending',
-    amount: payment.amount,
-    provider: payment.provider,
-    description: `Nuvel escrow for milestone: ${milestone.title}`,
-    milestone_id: milestone.id,
-    created_at,
-  });
+  holdMoney(world, contract, milestone, payment, created_at);
   const endedAt = new Date(Date.parse(created_at) + DAY_MS).toISOString();
   if (milestone.status === 'paid') releaseMoney(world, contract, milestone, { at: endedAt });
   if (milestone.escrow_status === 'refunded') refundMoney(world, contract, milestone, endedAt);

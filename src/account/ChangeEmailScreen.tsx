@@ -119,9 +119,6 @@ function AddressForm({ email, onSent }: AddressFormProps) {
         <Input
           label={t('كلمة المرور الحالية', 'Current password')}
           secureTextEntry
-          autoCapitalize="none"
-          autoComplete="current-password"
-          textContentType="password"
           editable={!busy}
           value={password}
           onChangeText={setPassword}

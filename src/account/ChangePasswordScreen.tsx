@@ -55,13 +55,8 @@ function ChangeForm() {
         },
       }),
     );
-  const field = {
-    secureTextEntry: true,
-    autoCapitalize: 'none',
-    autoCorrect: false,
-    editable: !busy,
-  } as const;
-  const isNew = { autoComplete: 'new-password', textContentType: 'newPassword' } as const;
+  const field = { secureTextEntry: true, editable: !busy };
+  const newField = { ...field, autoComplete: 'new-password' } as const;
 
   return (
     <>
@@ -76,14 +71,11 @@ function ChangeForm() {
           {...field}
           label={t('كلمة المرور الحالية', 'Current password')}
           placeholder={t('كلمة المرور الحالية', 'Your current password')}
-          autoComplete="current-password"
-          textContentType="password"
           value={form.current}
           onChangeText={(current) => change({ current })}
         />
         <Input
-          {...field}
-          {...isNew}
+          {...newField}
           label={t('كلمة المرور الجديدة', 'New password')}
           placeholder={t('كلمة المرور الجديدة', 'New password')}
           value={form.next}
@@ -92,8 +84,7 @@ function ChangeForm() {
           errorText={verdict.nextError}
         />
         <Input
-          {...field}
-          {...isNew}
+          {...newField}
           label={t('تأكيد كلمة المرور', 'Confirm new password')}
           placeholder={t('أعد إدخالها', 'Re-enter the new password')}
           value={form.again}

@@ -78,10 +78,6 @@ function RequestForm({ form, change, hasPassword, isReady, busy, error, confirm 
           <Input
             label={t('كلمة المرور الحالية', 'Current password')}
             secureTextEntry
-            autoCapitalize="none"
-            autoCorrect={false}
-            autoComplete="current-password"
-            textContentType="password"
             editable={!busy}
             value={form.password}
             onChangeText={(password) => change({ password })}

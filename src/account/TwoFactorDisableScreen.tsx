@@ -93,10 +93,6 @@ function ProofForm({ byCode, onDone }: { byCode: boolean; onDone: () => void }) 
           label={t('كلمة المرور', 'Password')}
           placeholder={t('أكّد بكلمة المرور', 'Confirm with your password')}
           secureTextEntry
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="current-password"
-          textContentType="password"
           editable={!busy}
           value={proof}
           onChangeText={change}

@@ -72,7 +72,7 @@ export function AddMilestoneModal({ contract, onDone, ...sheet }: AddMilestoneMo
           {split.sources.map(({ id, title, amount }) => (
             <ChoiceRow
               key={id}
-              label={lineStart + bidiIsolate(title) + META_SEP + formatIqd(Number(amount), isAr)}
+              label={lineStart + bidiIsolate(title) + META_SEP + formatIqd(amount, isAr)}
               chosen={id === split.source?.id}
               disabled={busy}
               onPress={() => form.chooseSource(id)}

@@ -94,13 +94,11 @@ function Money({ contract }: Pick<ContractHeadProps, 'contract'>) {
     <View style={styles.amounts}>
       <View style={sum}>
         <Text style={styles.note}>{t('قيمة العقد', 'Contract value')}</Text>
-        <Text style={styles.figure}>{formatIqd(Number(contract.total_amount), isAr)}</Text>
+        <Text style={styles.figure}>{formatIqd(contract.total_amount, isAr)}</Text>
       </View>
       <View style={sum}>
         <Text style={styles.note}>{t('المدفوع', 'Paid out')}</Text>
-        <Text style={[styles.figure, styles.paid]}>
-          {formatIqd(Number(contract.amount_paid), isAr)}
-        </Text>
+        <Text style={[styles.figure, styles.paid]}>{formatIqd(contract.amount_paid, isAr)}</Text>
       </View>
     </View>
   );

@@ -48,7 +48,7 @@ export function FundMilestoneModal({
       // The ways to pay arrive later: nothing may move away from under a finger.
       minHeight="92%"
       primary={{
-        label: milestone ? pay.buttonLabel(Number(milestone.amount)) : t('الدفع الآن', 'Pay now'),
+        label: milestone ? pay.buttonLabel(milestone.amount) : t('الدفع الآن', 'Pay now'),
         disabled: !milestone || !pay.ready,
         onPress: () => void fund(),
       }}
@@ -75,7 +75,7 @@ function Summary({ milestone, context }: { milestone: Milestone; context: string
       <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
         {title}
       </Text>
-      <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+      <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
       <Text style={styles.context}>
         {t(
           'يبقى مبلغك محفوظاً لدى نوفيل حتى تقبل التسليم أو تنتهي مدة المراجعة، ولا توجد رسوم إضافية عليك.',

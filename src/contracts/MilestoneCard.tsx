@@ -70,7 +70,7 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
       {offered.length > 0 && (
         <MilestoneButtons
           offered={offered}
-          amount={Number(milestone.amount)}
+          amount={milestone.amount}
           busy={busy}
           onPress={(action) => actions.press(action, milestone)}
         />
@@ -111,7 +111,7 @@ function Head({ milestone, number, children }: HeadProps) {
         <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>
       ) : null}
       <View style={styles.money}>
-        <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+        <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
         {children}
       </View>
     </>
@@ -127,7 +127,7 @@ function Released({ milestone: { id, amount } }: { milestone: Milestone }) {
   const { value: dispute, loading } = useMilestoneDispute(id);
   if (loading) return null;
   const refund = dispute?.status === 'resolved_split' ? dispute.split_refund_amount : null;
-  return <EscrowNote words={refund ? splitText(Number(amount), refund) : escrowText('released')} />;
+  return <EscrowNote words={refund ? splitText(amount, refund) : escrowText('released')} />;
 }
 
 function Dates({ milestone, isActive }: { milestone: Milestone; isActive: boolean }) {

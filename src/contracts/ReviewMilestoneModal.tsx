@@ -80,7 +80,7 @@ function HandedIn({ milestone }: { milestone: Milestone }) {
       <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
         {title}
       </Text>
-      <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+      <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
       <Text style={[styles.words, note ? { textAlign: contentAlign(note) } : null]} selectable>
         {note || t('لم يُرفق البائع ملاحظة.', 'The seller left no note.')}
       </Text>

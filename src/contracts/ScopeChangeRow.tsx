@@ -32,7 +32,7 @@ export function ScopeChangeRow({ change, total, answeredBy, ...answers }: ScopeC
         <Text style={[styles.title, { textAlign: contentAlign(title) }, growingFrom(TITLE_WIDTH)]}>
           {title}
         </Text>
-        <Text style={styles.amount}>{formatIqd(Number(amount), isAr)}</Text>
+        <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
       </View>
       <Text style={styles.status}>{scopeStatusLabel(change, isAr)}</Text>
       {description ? (

@@ -95,10 +95,8 @@ export const milestoneIn = (
 /** A milestone or proposal like this one that was not there before the press. */
 export const isNewIn =
   (known: readonly { id: string }[], { title, amount }: { title: string; amount: number }) =>
-  (fresh: readonly { id: string; title: string; amount: number | string }[]): boolean =>
+  (fresh: readonly { id: string; title: string; amount: number }[]): boolean =>
     fresh.some(
       (one) =>
-        one.title === title &&
-        Number(one.amount) === amount &&
-        known.every(({ id }) => id !== one.id),
+        one.title === title && one.amount === amount && known.every(({ id }) => id !== one.id),
     );

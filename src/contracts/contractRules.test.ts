@@ -101,7 +101,7 @@ it.each<[Partial<Milestone>, string | null, string | null]>([
 
 it('finds what is free, and out of what a new milestone can be paid', () => {
   const milestones = [
-    milestone({ id: 'late', order: 3, amount: '20000' }),
+    milestone({ id: 'late', order: 3, amount: 20_000 }),
     milestone({ id: 'early', order: 2, amount: 20_000 }),
     milestone({ id: 'being paid', escrow_status: 'pending', amount: 30_000 }),
   ];

@@ -134,7 +134,7 @@ export function hasSplit({
   milestones = [],
 }: Pick<Contract, 'amount_paid' | 'milestones'>): boolean {
   const released = milestones.filter(({ escrow_status }) => escrow_status === 'released');
-  return Number(amount_paid) < released.reduce((sum, { amount }) => sum + Number(amount), 0);
+  return amount_paid < released.reduce((sum, { amount }) => sum + amount, 0);
 }
 
 /** What of the total no milestone holds, and those out of which a new one can take the rest. */
@@ -142,9 +142,9 @@ export function milestoneBudget({
   total_amount,
   milestones = [],
 }: Pick<Contract, 'total_amount' | 'milestones'>): { unallocated: number; sources: Milestone[] } {
-  const allocated = milestones.reduce((sum, { amount }) => sum + Number(amount), 0);
+  const allocated = milestones.reduce((sum, { amount }) => sum + amount, 0);
   return {
-    unallocated: Math.max(0, Number(total_amount) - allocated),
+    unallocated: Math.max(0, total_amount - allocated),
     sources: inOrder(milestones.filter(isUntouched)),
   };
 }

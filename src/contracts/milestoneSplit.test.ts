@@ -7,7 +7,7 @@ const untouched = (id: string, order: number, amount: number) =>
 /** 40,000 IQD of it are free. */
 const contract = (milestones: Milestone[]) =>
   ({
-    total_amount: 40_000 + milestones.reduce((sum, one) => sum + Number(one.amount), 0),
+    total_amount: 40_000 + milestones.reduce((sum, one) => sum + one.amount, 0),
     milestones,
   }) as Contract;
 

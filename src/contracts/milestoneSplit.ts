@@ -10,7 +10,7 @@ export function splitFor(contract: Contract, amount: number, chosenId: string | 
   const shortfall = Math.max(0, amount - unallocated);
   const offered = sources.find(({ id }) => id === chosenId) ?? sources[0];
   const source: Milestone | null = (shortfall > 0 && offered) || null;
-  const remaining = source ? Number(source.amount) - shortfall : 0;
+  const remaining = source ? source.amount - shortfall : 0;
   return { unallocated, sources, shortfall, source, remaining };
 }
 
@@ -28,7 +28,7 @@ export function budgetError({ unallocated, shortfall, source, remaining }: Split
   }
   if (!source || remaining === 0) return null;
   if (remaining < 0) {
-    const available = money(unallocated + Number(source.amount));
+    const available = money(unallocated + source.amount);
     return t(
       `المبلغ أكبر مما يتوفّر (${available}).`,
       `That is more than is available (${available}).`,

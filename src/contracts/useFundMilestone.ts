@@ -27,7 +27,7 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
   const openPage = async (url: string, { amount, title }: Milestone) => {
     sendCheckoutEvent({ step: 'gateway_redirected', sheet: 'milestone', provider: pay.method });
     const subject = { kind: 'contract', id: contractId } as const;
-    const meta = { amount: Number(amount), label: title, subject };
+    const meta = { amount, label: title, subject };
     try {
       if (await openGatewayCheckout(url, meta)) onClose();
     } catch {

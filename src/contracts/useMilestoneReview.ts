@@ -41,7 +41,7 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
   };
 
   const approve = async () => {
-    const question = approveQuestion(formatIqd(Number(milestone.amount), isAr));
+    const question = approveQuestion(formatIqd(milestone.amount, isAr));
     const ask = () => isConfirmed(question);
     if (await run(() => send('approve'), undefined, ask)) finish();
   };

@@ -25,10 +25,6 @@ export async function getItems(keys: readonly string[]): Promise<Record<string, 
   return Object.fromEntries(await storage().multiGet(keys));
 }
 
-export async function setItems(record: Record<string, string>): Promise<void> {
-  await storage().multiSet(Object.entries(record));
-}
-
 export async function removeItems(keys: readonly string[]): Promise<void> {
   await storage().multiRemove(keys);
 }

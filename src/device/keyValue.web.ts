@@ -17,10 +17,6 @@ export async function getItems(keys: readonly string[]): Promise<Record<string, 
   return Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key)]));
 }
 
-export async function setItems(record: Record<string, string>): Promise<void> {
-  for (const [key, value] of Object.entries(record)) localStorage.setItem(key, value);
-}
-
 export async function removeItems(keys: readonly string[]): Promise<void> {
   for (const key of keys) localStorage.removeItem(key);
 }

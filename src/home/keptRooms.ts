@@ -1,5 +1,5 @@
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
-import { getItem, removeItem, setItem } from '@/device/keyValue';
+import { deviceValue } from '@/device/deviceValue';
 
 /** The blocks of the home page that only the server can fill, and all that stands above the greeting. */
 export type RoomName =
@@ -15,28 +15,24 @@ export type RoomName =
   | 'orders'
   | 'follow';
 
-const KEY = 'nuvel.home-rooms.v1';
 const SAVE_DELAY_MS = 200;
 
 /** How high each block was last, in points. */
 let rooms: Partial<Record<RoomName, number>> = {};
+const kept = deviceValue<typeof rooms>('nuvel.home-rooms.v1', JSON.parse);
 let saving: ReturnType<typeof setTimeout> | undefined;
 
 /** While the code loads, so that the first drawing has them. */
 export async function preloadRooms(): Promise<void> {
   const session = sessionNumber();
-  try {
-    const stored: unknown = JSON.parse((await getItem(KEY)) ?? '{}');
-    if (session === sessionNumber()) rooms = { ...(stored as typeof rooms), ...rooms };
-  } catch {
-    // The page then makes room as it learns of it.
-  }
+  const stored = await kept.read();
+  if (session === sessionNumber()) rooms = { ...stored, ...rooms };
 }
 
 onSessionEnd(() => {
   clearTimeout(saving);
   rooms = {};
-  return removeItem(KEY);
+  return kept.forget();
 });
 
 export function roomOf(name: RoomName): number {
@@ -51,7 +47,5 @@ export function keepRoom(name: RoomName, height: number): void {
   if (rooms[name] === height) return;
   rooms = { ...rooms, [name]: height };
   clearTimeout(saving);
-  saving = setTimeout(() => {
-    setItem(KEY, JSON.stringify(rooms)).catch(() => {});
-  }, SAVE_DELAY_MS);
+  saving = setTimeout(() => void kept.write(rooms), SAVE_DELAY_MS);
 }

@@ -32,10 +32,6 @@ export function LoginFields({ login }: { login: ReturnType<typeof useLogin> }) {
         errorText={login.fieldErrors.password}
         editable={!login.submitting}
         secureTextEntry
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="current-password"
-        textContentType="password"
         returnKeyType="go"
         submitBehavior="submit"
         onSubmitEditing={login.submit}

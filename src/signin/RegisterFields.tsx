@@ -83,8 +83,6 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
           'At least 10 characters, with one letter and one digit',
         )}
         secureTextEntry
-        autoCapitalize="none"
-        autoCorrect={false}
         autoComplete="new-password"
         returnKeyType="go"
         onSubmitEditing={submit}

@@ -38,6 +38,13 @@ export interface InputProps extends TextInputProps {
   inputRef?: Ref<TextInput>;
 }
 
+/** The phone's password manager fills it in, and its keyboard leaves it as it is typed. */
+const passwordField = {
+  autoCapitalize: 'none',
+  autoCorrect: false,
+  autoComplete: 'current-password',
+} as const;
+
 export function Input({
   label,
   required = false,
@@ -78,6 +85,7 @@ export function Input({
           placeholderTextColor={colors.neutral[500]}
           {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
           {...(lines === 1 && { blurOnSubmit: true })}
+          {...(secureTextEntry && passwordField)}
           {...field}
           ref={inputRef}
           value={forceLtr && value ? groupsInOrder(value) : value}

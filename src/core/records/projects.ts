@@ -105,8 +105,7 @@ export type Milestone = {
   id: string;
   title: string;
   description: string | null;
-  /** The server may send numeric text: read it with `Number`. */
-  amount: number | string;
+  amount: number;
   order: number;
   status: MilestoneStatus;
   /** Null before any funding. */

@@ -143,7 +143,7 @@ function Cover({ service: { thumbnail_url, images, title } }: { service: Service
 
 function startingPrice({ packages }: Service): string | null {
   if (!packages?.length) return null;
-  const lowest = Math.min(...packages.map(({ price }) => Number(price)));
+  const lowest = Math.min(...packages.map(({ price }) => price));
   return wholeAmounts(t('يبدأ من ', 'Starting at ') + formatIqd(lowest, isAr));
 }
 
