@@ -170,8 +170,9 @@ test('a refused press leaves its button where it is, and shows why', async ({ op
   await page.getByText('My proposals').click();
   await button(page, 'Edit offer').first().click();
   const save = button(page, 'Save');
-  // What a keyboard leaves of a small phone.
-  await page.setViewportSize({ width: 360, height: 400 });
+  // A small phone, or what a keyboard leaves of it: only the phone brings one.
+  const height = test.info().project.name === 'phone' ? 640 : 400;
+  await page.setViewportSize({ width: 360, height });
   await page.getByLabel('Cover letter').fill('Too short');
   const { y } = (await save.boundingBox())!;
   await save.click();

@@ -79,6 +79,7 @@ interface Shadow {
   props?: ViewProps;
   words?: ViewNode[];
   text?: TextView;
+  frame?: Frame;
   pass: number;
 }
 
@@ -209,9 +210,14 @@ function detach(shadow: Shadow) {
 function readBoxes(node: ViewNode, all: Kept, boxes: LaidOut) {
   const shadow = all.shadows.get(node.tag);
   if (!shadow) return;
-  const { left, top, width, height } = shadow.yoga.getComputedLayout();
+  // What a pass has not laid out anew is rounded once more all the same; the phone doesn't look at it.
+  if (!shadow.frame || shadow.yoga.hasNewLayout()) {
+    const { left, top, width, height } = shadow.yoga.getComputedLayout();
+    shadow.frame = { x: left, y: top, width, height };
+    shadow.yoga.markLayoutSeen();
+  }
   const written = shadow.text && { view: shadow.text, padding: paddingOf(shadow.yoga) };
-  const box = new LaidOutBox(node, { x: left, y: top, width, height }, all.screen, written);
+  const box = new LaidOutBox(node, shadow.frame, all.screen, written);
   boxes.set(node.tag, box);
   if (isDrawing(node.viewName)) fill(node, box, boxes);
   if (isLeaf(node.viewName)) return;

@@ -36,7 +36,7 @@ export function ScreenHeader({
   return (
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.row}>
-        <View style={[styles.side, { minWidth: trailingRoom }]}>
+        <View style={[styles.side, styles.leading, { flexBasis: trailingRoom }]}>
           {onBack && <HeaderBack label={backLabel} labelShown={!title} onPress={onBack} />}
         </View>
         {title ? (
@@ -58,7 +58,7 @@ export function ScreenHeader({
             )}
           </View>
         ) : null}
-        <View style={[styles.side, styles.trailing, { minWidth: trailingRoom }]}>{trailing}</View>
+        <View style={[styles.side, styles.trailing, { flexBasis: trailingRoom }]}>{trailing}</View>
       </View>
     </View>
   );
@@ -83,10 +83,11 @@ const makeStyles = (c: Palette) => ({
   // Both sides weigh the same, so that the title stands in the middle.
   side: {
     flexGrow: 1,
-    flexBasis: 0,
     flexDirection: 'row',
     alignItems: 'center',
   },
+  // Before a title is cut, it leaves the middle.
+  leading: { flexShrink: 100, minWidth: ICON_ROOM },
   trailing: { justifyContent: 'flex-end', gap: spacing[1] },
   titles: { flexShrink: 1 },
   title: { ...text.heading(c), textAlign: 'center' },

@@ -1,9 +1,28 @@
+import { PixelRatio, type TextStyle } from 'react-native';
 import { fitToLetters } from './fontScaling';
 import type { Palette } from './palettes';
 
+/** In pixels; neither a few of them nor authored distances add up to whole ones. */
+const OFF_EDGE = 0.382;
+
+/**
+ * Android cuts a text at its padding, tails and all, when its box is a pixel higher or lower than
+ * what it holds. Rounding errors make it so where a text begins at the very edge of a pixel: it
+ * begins a little below.
+ */
+function offPixelEdge(style: TextStyle): TextStyle {
+  const { fontSize, paddingBottom, marginBottom, marginVertical, margin } = style;
+  const { marginTop = marginVertical ?? margin ?? 0 } = style;
+  if (!fontSize || !paddingBottom) return style;
+  if (typeof marginTop !== 'number' || typeof marginBottom !== 'number') return style;
+  const offset = OFF_EDGE / PixelRatio.get();
+  return { ...style, marginTop: marginTop + offset, marginBottom: marginBottom - offset };
+}
+
 /** Named styles as this platform draws them. */
 export function platformStyles<T extends object>(styles: T, _colors: Palette): T {
-  return fitToLetters(styles);
+  const named = Object.entries<TextStyle>(fitToLetters(styles) as Record<string, TextStyle>);
+  return Object.fromEntries(named.map(([name, style]) => [name, offPixelEdge(style)])) as T;
 }
 
 /** One style that keeps its authored font size. */
