@@ -12,8 +12,8 @@ const WATCHED: Record<Kind, boolean> = {
   'torn word': false,
   'squeezed text': false,
   'off the screen': false,
-  'unheard news': false,
-  'unheard name': false,
+  'unheard news': true,
+  'unheard name': true,
 };
 
 export function complaintsOf(phone: Phone): string[] {

@@ -5,6 +5,7 @@ import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation, useScreenReturn } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
@@ -62,7 +63,7 @@ function LinkSent({ address }: { address: string }) {
   return (
     <>
       <View style={styles.outcome}>
-        <Text style={styles.title} role="heading" aria-live="polite">
+        <Text style={styles.title} role="heading" {...announced}>
           {t('تحقّق من بريدك الجديد', 'Check your new inbox')}
         </Text>
         <Text style={[styles.text, styles.centred]}>

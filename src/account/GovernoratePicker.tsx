@@ -48,7 +48,7 @@ export function GovernoratePicker({ label, value, onChange, disabled }: Governor
         minHeight="40%"
         maxHeight="70%"
       >
-        <View role="radiogroup" aria-label={prompt}>
+        <View role="radiogroup" aria-label={prompt} importantForAccessibility="no">
           {CHOICES.map((choice) => (
             <PressSurface
               key={choice.value}

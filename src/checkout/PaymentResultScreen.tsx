@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { fontScale } from '@/device/fontScale';
 import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
@@ -66,7 +67,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
         <View style={styles.message}>
           <Badge tone={words.tone} verifying={verdict === 'verifying'} />
-          <View aria-live="polite">
+          <View {...announced}>
             <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
               {words.title}
             </Text>

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { openAddress } from '@/device/openAddress';
 import { CHOICE_ROW_HEIGHT, ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { EmptyState } from '@/ui/EmptyState';
@@ -79,7 +80,7 @@ function CheckingMethods() {
   return (
     <View
       aria-busy
-      aria-live="polite"
+      {...announced}
       accessibilityLabel={t('جارٍ التحقق من طرق الدفع…', 'Checking payment methods…')}
       accessible
     >

@@ -38,7 +38,8 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
         party,
         contract.awaiting_funding && awaitingFundingHint(buying),
         formatIqd(contract.total_amount, isAr),
-        steps,
+        // A fraction would be said as a part of the whole.
+        t(`${done} من ${count} مراحل`, `${done} of ${count} milestones`),
         started,
         contract.public_ref,
       ])}

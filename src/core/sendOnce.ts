@@ -1,5 +1,7 @@
 import { isAxiosError } from 'axios';
 import { isRefusal } from './api/errorBody';
+import { useConnectivity } from './connectivity';
+import { noteOpenEnd } from './lateOutcome';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { writeRead } from './serverRead';
 
@@ -43,8 +45,12 @@ export async function makeOnce<Found extends object, Made extends object>(
 
 /** For what the server takes once, however often it comes: without an answer it goes out again. */
 export function sendUntilHeard<A>(send: () => Promise<A>): Promise<A> {
+  const gotOut = !useConnectivity.getState().offline;
   return send().catch((failure: unknown) => {
     if (!isAxiosError(failure) || isRefusal(failure)) throw failure;
-    return send();
+    return send().catch((second: unknown) => {
+      if (gotOut) noteOpenEnd(second);
+      throw second;
+    });
   });
 }

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { useNow } from '@/core/useNow';
 import { isAr, t } from '@/core/words';
+import { announced, announcedAtOnce } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
@@ -33,7 +34,7 @@ function Announcement({ shown, onDismiss }: AnnouncementProps) {
   return (
     <View
       role="alert"
-      aria-live={live}
+      {...(live === 'assertive' ? announcedAtOnce : announced)}
       testID="home-announcement"
       style={[styles.banner, styles[shown.severity]]}
     >

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { saveAndResubmitLabel } from '@/discover/moderation/moderationWords';
 import { BelowFold } from '@/ui/BelowFold';
 import { Button } from '@/ui/Button';
@@ -108,7 +109,7 @@ function Actions({ judgement, work, send }: Listing) {
     <View style={styles.actions}>
       <ListingChecklist items={judgement.items} />
       {work.progress && (
-        <Text style={styles.progress} role="status" aria-live="polite">
+        <Text style={styles.progress} role="status" {...announced}>
           {work.progress}
         </Text>
       )}

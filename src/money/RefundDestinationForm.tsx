@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { contentAlign, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -131,7 +132,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
 function Settled({ text }: { text: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.settled} role="alert" aria-live="polite">
+    <View style={styles.settled} role="alert" {...announced}>
       <Text style={[styles.settledText, { textAlign: contentAlign(text) }]}>{text}</Text>
     </View>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { useInsets } from '@/device/insets';
 import { setTopNotice, TopNoticePlace } from '@/device/topNotice';
 import { Icon } from '@/ui/Icon';
@@ -83,7 +84,7 @@ function BannerCard({ banner, progress, onPress }: BannerCardProps) {
       ]}
     >
       <PressSurface
-        aria-live="polite"
+        {...announced}
         accessibilityHint={t('اضغط للفتح', 'Tap to open')}
         testID="foreground-banner"
         onPress={onPress}

@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
@@ -56,7 +57,7 @@ export function NotificationPrimingScreen() {
             <Icon name="bell" size={36} strokeWidth={1.75} tone="inverse" />
           </View>
         </View>
-        <Text role="heading" aria-level={1} aria-live="polite" style={styles.title}>
+        <Text role="heading" aria-level={1} {...announced} style={styles.title}>
           {t('ابقَ على اطّلاع', 'Stay in the loop')}
         </Text>
         <Text style={styles.text}>

@@ -19,6 +19,8 @@ import { messageOf } from './notificationTexts';
 type NotificationRowProps = {
   notification: AppNotification;
   time: string;
+  /** As a screen reader says it. */
+  spokenTime: string;
   onPress: (notification: AppNotification) => void;
 };
 
@@ -29,6 +31,7 @@ function sameNotificationRow(before: NotificationRowProps, after: NotificationRo
   return (
     before.onPress === after.onPress &&
     before.time === after.time &&
+    before.spokenTime === after.spokenTime &&
     one.id === other.id &&
     one.is_read === other.is_read &&
     one.title === other.title &&
@@ -43,12 +46,13 @@ function sameNotificationRow(before: NotificationRowProps, after: NotificationRo
 export const NotificationRow = memo(function NotificationRow({
   notification,
   time,
+  spokenTime,
   onPress,
 }: NotificationRowProps) {
   const styles = useThemedStyles(makeStyles);
   const { type, title, link_type, is_read, group_count = 1 } = notification;
   const message = messageOf(notification);
-  const spoken = [!is_read && t('غير مقروء', 'Unread'), title, message, time];
+  const spoken = [!is_read && t('غير مقروء', 'Unread'), title, message, spokenTime];
   const messageStyle = [styles.message, { textAlign: contentAlign(message) }];
   return (
     <PressSurface

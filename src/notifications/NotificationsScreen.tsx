@@ -3,10 +3,12 @@ import type { AppNotification } from '@/core/records/messages';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { HeaderAction } from '@/ui/HeaderAction';
 import { longList } from '@/ui/lists/longList';
+import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { PageError } from '@/ui/PageError';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -101,7 +103,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
       {notice !== null && (
         <PressSurface
           role="alert"
-          aria-live="polite"
+          {...announced}
           accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
           onPress={notifications.hideNotice}
           style={styles.notice}
@@ -117,6 +119,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
           <NotificationRow
             notification={item}
             time={formatRelative(item.created_at, now)}
+            spokenTime={formatRelativeDate(item.created_at, now, true)}
             onPress={open}
           />
         )}

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { UploadedFile } from '@/core/records/messages';
 import { formatCount, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { documentPickerAvailable } from '@/device/documents';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -72,7 +73,7 @@ function UploadProgress({ done, total }: { done: number; total: number }) {
   const styles = useThemedStyles(makeStyles);
   const current = Math.min(done + 1, total);
   return (
-    <View style={styles.progress} aria-live="polite">
+    <View style={styles.progress} {...announced}>
       <Spinner />
       <Text style={styles.hint}>
         {t(

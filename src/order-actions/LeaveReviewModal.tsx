@@ -113,7 +113,7 @@ function ReviewSheet({ side, revieweeName, onClose, onSubmitted, about, sendRevi
           {t('تقييم تفصيلي (اختياري)', 'Detailed ratings (optional)')}
         </Text>
         {DETAILS.map(({ key, label }) => (
-          <View key={key} style={styles.detail}>
+          <View key={key} style={styles.detail} collapsable={false}>
             <Text style={styles.detailName}>{label}</Text>
             <StarInput
               label={label}

@@ -29,13 +29,14 @@ export function StarInput({
   const colors = useColors();
   const iconSize = ICON_SIZES[size];
   return (
-    <View style={row} role="group" aria-label={label}>
+    <View style={row} role="group" aria-label={label} importantForAccessibility="no">
       {STARS.map((star) => {
         const filled = star <= value;
         return (
           <PressLink
             key={star}
             accessibilityLabel={starsLabel(star)}
+            accessibilityHint={label}
             aria-selected={star === value}
             disabled={disabled}
             onPress={() => onChange(star)}

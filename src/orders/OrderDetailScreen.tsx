@@ -2,6 +2,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useBackNavigation } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { shouldShowDeliveries } from '@/order-actions/deliveryList';
 import { OrderExtension } from '@/order-actions/OrderExtension';
@@ -156,7 +157,7 @@ function counterpartyName(order: ServiceOrder, buying: boolean): string {
 function OutdatedNote({ onRetry }: { onRetry: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.notice} role="alert" aria-live="polite">
+    <View style={styles.notice} role="alert" {...announced}>
       <Text style={styles.noticeText}>
         {t(
           'تعذّر تحديث الطلب. ما تراه قد يكون قديماً.',

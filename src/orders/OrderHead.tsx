@@ -6,6 +6,7 @@ import { OrderTimeline } from '@/order-actions/OrderTimeline';
 import { CardThumb } from '@/ui/CardThumb';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -25,6 +26,7 @@ export function OrderHead({ order }: { order: ServiceOrder }) {
       <Cover path={order.service?.thumbnail_url} />
       <View style={styles.texts}>
         <Text
+          ref={useScreenTitle()}
           style={[styles.title, { textAlign: contentAlign(title) }]}
           numberOfLines={3}
           role="heading"

@@ -113,6 +113,7 @@ function Rows({ side, place, head, list }: RowsProps) {
           order={order}
           side={side}
           placed={formatRelativeDate(order.created_at, now)}
+          placedSpoken={formatRelativeDate(order.created_at, now, true)}
           onPress={openRow}
           paidSiblingRef={siblingRef(order)}
         />

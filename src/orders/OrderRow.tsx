@@ -22,8 +22,9 @@ import { orderRef, orderTitle, partyName } from './orderTexts';
 type OrderRowProps = {
   order: ServiceOrder;
   side: OrderSide;
-  /** When it was placed, in words. */
+  /** When it was placed, in words; and as a screen reader says it. */
   placed: string;
+  placedSpoken: string;
   onPress: (order: ServiceOrder) => void;
   /** The reference of an order of the same service that is paid already; empty for one without. */
   paidSiblingRef?: string | null;
@@ -34,6 +35,7 @@ export const OrderRow = memo(function OrderRow({
   order,
   side,
   placed,
+  placedSpoken,
   onPress,
   paidSiblingRef = null,
 }: OrderRowProps) {
@@ -51,7 +53,7 @@ export const OrderRow = memo(function OrderRow({
     <View style={styles.card}>
       <PressSurface
         accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
-        accessibilityHint={[party, sibling, orderRef(order), placed]
+        accessibilityHint={[party, sibling, orderRef(order), placedSpoken]
           .filter(Boolean)
           .join(t('، ', ', '))}
         onPress={() => onPress(order)}

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { paymentWaitMs, paymentWaitOver } from '@/checkout/unpaidOrderRules';
 import { describePaymentWait } from '@/checkout/unpaidOrderTexts';
 import { isAr } from '@/core/words';
+import { announced } from '@/device/announced';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -25,7 +26,7 @@ export function PaymentWaitNotice({ retryAt, onDone }: { retryAt: string; onDone
     return () => clearTimeout(timer);
   }, [retryAt]);
   return (
-    <View style={styles.box} aria-live="polite" testID="order-detail-payment-wait">
+    <View style={styles.box} {...announced} testID="order-detail-payment-wait">
       <Text style={styles.text}>{describePaymentWait(retryAt, isAr)}</Text>
     </View>
   );

@@ -1,7 +1,9 @@
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
+import { moveReaderTo } from '@/device/readerPlace';
 import { CountBadge } from '@/ui/CountBadge';
 import { Icon, type IconName } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
@@ -57,9 +59,20 @@ export function BottomTabBar({ inboxUnread = 0, ordersAction = 0, hideOrders = f
   );
 }
 
+/** At the app's start a screen reader begins at the top. */
+let hasBegun = false;
+
 function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }) {
   const styles = useThemedStyles(makeStyles);
   const selected = useNavStore((state) => state.activeTab === id);
+  const showsOwnScreen = useNavStore((state) => selected && state.stacks[id].length === 0);
+  const button = useRef<View>(null);
+  // Before the effects of the screen, which may know a better place.
+  useLayoutEffect(() => {
+    if (!showsOwnScreen) return;
+    if (hasBegun && button.current) moveReaderTo(button.current);
+    hasBegun = true;
+  }, [showsOwnScreen]);
   const press = () => {
     const nav = useNavStore.getState();
     if (selected) nav.resetStack(id);
@@ -67,6 +80,7 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
   };
   return (
     <PressLink
+      ref={button}
       role="tab"
       aria-selected={selected}
       accessibilityLabel={count > 0 ? badgeLabel(id, count) : row.label}

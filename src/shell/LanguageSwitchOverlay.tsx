@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
+import { announced } from '@/device/announced';
 import { SheetWindow } from '@/device/SheetWindow';
 import { SWITCH_STALL_MS, switchingCopy, useLocaleSwitchStore } from '@/ui/language/localeSwitch';
 import type { Palette } from '@/ui/palettes';
@@ -27,7 +28,7 @@ export function LanguageSwitchOverlay() {
       <View
         testID="language-switch-overlay"
         accessibilityLabel={copy}
-        aria-live="polite"
+        {...announced}
         style={styles.cover}
       >
         <ActivityIndicator size="large" color={colors.brand[600]} />

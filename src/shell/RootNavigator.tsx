@@ -14,6 +14,7 @@ import { RegisterScreen } from '@/signin/RegisterScreen';
 import { SignupIntentScreen } from '@/signin/SignupIntentScreen';
 import { TwoFactorScreen } from '@/signin/TwoFactorScreen';
 import { GuestSupportScreen } from '@/support/GuestSupportScreen';
+import { ReadingPlace } from '@/ui/readingPlace';
 import { CoveredScreen } from './CoveredScreen';
 import { TabShell } from './TabShell';
 import { type TopScreen, topScreen } from './topScreen';
@@ -166,19 +167,21 @@ function SignInForms({ flow }: { flow: SignInFlow }) {
   return (
     <>
       <CoveredScreen covered={flow.supportOpen}>
-        {flow.registerOpen ? (
-          <RegisterScreen
-            onBackToLogin={() => flow.setRegisterOpen(false)}
-            onContactSupport={openSupport}
-          />
-        ) : (
-          <LoginScreen
-            onBack={leave}
-            onSignUp={() => flow.setRegisterOpen(true)}
-            onForgotPassword={() => flow.setForgotOpen(true)}
-            onContactSupport={openSupport}
-          />
-        )}
+        <ReadingPlace covered={flow.supportOpen}>
+          {flow.registerOpen ? (
+            <RegisterScreen
+              onBackToLogin={() => flow.setRegisterOpen(false)}
+              onContactSupport={openSupport}
+            />
+          ) : (
+            <LoginScreen
+              onBack={leave}
+              onSignUp={() => flow.setRegisterOpen(true)}
+              onForgotPassword={() => flow.setForgotOpen(true)}
+              onContactSupport={openSupport}
+            />
+          )}
+        </ReadingPlace>
       </CoveredScreen>
       {flow.supportOpen && <GuestSupportScreen onBack={() => flow.setSupportOpen(false)} />}
     </>

@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ScreenReturnsContext } from '@/core/tabPlace';
+import { ReadingPlace } from '@/ui/readingPlace';
 import { CoveredScreen } from './CoveredScreen';
 
 type StackedScreenProps = { covered: boolean; children: ReactNode };
@@ -12,7 +13,9 @@ export function StackedScreen({ covered, children }: StackedScreenProps) {
   }
   return (
     <ScreenReturnsContext value={seen.returns}>
-      <CoveredScreen covered={covered}>{children}</CoveredScreen>
+      <CoveredScreen covered={covered}>
+        <ReadingPlace covered={covered}>{children}</ReadingPlace>
+      </CoveredScreen>
     </ScreenReturnsContext>
   );
 }

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -83,7 +84,7 @@ export function ModeNoticeBanner() {
   );
 }
 
-const ANNOUNCED = { accessibilityRole: 'alert', accessibilityLiveRegion: 'polite' } as const;
+const ANNOUNCED = { role: 'alert', ...announced } as const;
 
 const makeStyles = (c: Palette) => {
   const strip = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] };

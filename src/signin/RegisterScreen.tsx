@@ -3,6 +3,7 @@ import { Text, type TextInput, View } from 'react-native';
 import { retryButtonLabel } from '@/core/api/errors';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { announced } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
 import { FormPage } from '@/ui/pages/FormPage';
@@ -57,12 +58,12 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
         <LegalConsentText variant="agree" style={styles.agreementText} />
       </View>
       {termsMissing && (
-        <Text style={styles.error} aria-live="polite">
+        <Text style={styles.error} {...announced}>
           {t('يجب الموافقة على الشروط للمتابعة', 'You must accept the Terms to continue')}
         </Text>
       )}
       {registration.hasMistakes && (
-        <Text style={styles.error} aria-live="polite">
+        <Text style={styles.error} {...announced}>
           {t(
             'يرجى تعبئة الحقول المظللة باللون الأحمر.',
             'Please fill in the fields highlighted in red.',

@@ -3,6 +3,7 @@ import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { announced, announcedAtOnce } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
@@ -73,12 +74,12 @@ function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: str
         />
       </View>
       {card.error && (
-        <Text style={styles.error} role="alert" aria-live="assertive">
+        <Text style={styles.error} role="alert" {...announcedAtOnce}>
           {card.error}
         </Text>
       )}
       {card.resendsToday >= RESENDS_BEFORE_HINT && (
-        <Text style={styles.text} aria-live="polite">
+        <Text style={styles.text} {...announced}>
           {t(
             `لم تصلك الرسالة؟ تأكّد أن ${email} مكتوب صحيحاً. إن لم يكن، غيّره بدل إعادة الإرسال.`,
             `Still nothing? Check that ${email} is spelled right. If it isn't, change it instead of resending.`,

@@ -2,6 +2,7 @@ import { useDeferredValue, useState } from 'react';
 import { Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
@@ -29,7 +30,7 @@ export function FaqSuggestions({ text, onSolved }: FaqSuggestionsProps) {
   if (suggestions.length === 0) return null;
 
   return (
-    <View style={styles.box} aria-live="polite">
+    <View style={styles.box} {...announced}>
       <Text style={styles.heading}>{t('قد تجد الجواب هنا:', 'This may already answer it:')}</Text>
       {suggestions.map((entry) => (
         <Suggestion

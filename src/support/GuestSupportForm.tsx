@@ -146,7 +146,9 @@ function Tips() {
     <View style={styles.tips}>
       {TIPS.map((tip) => (
         <View key={tip} style={styles.tip}>
-          <Text style={styles.tipText}>•</Text>
+          <Text style={styles.tipText} aria-hidden>
+            •
+          </Text>
           <Text style={[styles.tipText, styles.tipWords]}>{tip}</Text>
         </View>
       ))}

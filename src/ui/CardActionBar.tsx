@@ -56,7 +56,12 @@ export function CardActionBar({
     // A touch on a busy button ends here: the card under the bar can often be tapped as well.
     <View style={styles.bar} testID={testID} onStartShouldSetResponder={() => true}>
       {primary && (
-        <BarButton action={primary} look={primary.filled ? 'filled' : 'soft'} shows={words} />
+        <BarButton
+          action={primary}
+          look={primary.filled ? 'filled' : 'soft'}
+          shows={words}
+          about={sheetTitle}
+        />
       )}
       {secondary && (
         <BarButton
@@ -66,6 +71,7 @@ export function CardActionBar({
           look="plain"
           busy={busy}
           shows={words}
+          about={sheetTitle}
         />
       )}
       {more.length > 0 && (
@@ -80,6 +86,7 @@ export function CardActionBar({
             look="plain"
             busy={busy}
             shows={isNarrow && (primary || secondary) ? 'icon' : 'all'}
+            about={sheetTitle}
           />
           <MoreSheet
             visible={moreOpen}
@@ -104,11 +111,14 @@ function BarButton({
   look,
   busy = false,
   shows,
+  about,
 }: {
   action: CardAction;
   look: Look;
   busy?: boolean;
   shows: 'all' | 'words' | 'icon';
+  /** Whose button it is, for a screen reader: each card has the same ones. */
+  about?: string;
 }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
@@ -126,6 +136,7 @@ function BarButton({
       disabled={busy}
       role="button"
       aria-label={action.label}
+      accessibilityHint={about}
       aria-busy={busy}
       style={({ pressed }) => [
         styles.button,

@@ -78,7 +78,7 @@ function ChipGroup<Value extends string | number>({
   return (
     <View style={!labelHidden && styles.labelled}>
       {!labelHidden && (
-        <Text style={styles.label}>
+        <Text style={styles.label} accessibilityHint={hint}>
           {label}
           {required && <Text style={styles.required}> *</Text>}
         </Text>
@@ -87,7 +87,8 @@ function ChipGroup<Value extends string | number>({
         style={styles.chips}
         role={kind === 'radio' ? 'radiogroup' : 'group'}
         accessibilityLabel={label}
-        accessibilityHint={hint}
+        // A phone's reader has heard the words before it, or needs none.
+        importantForAccessibility="no"
       >
         {choices.map((choice) => (
           <Chip

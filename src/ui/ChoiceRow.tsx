@@ -151,6 +151,8 @@ export function ChoiceGroup({
       <View
         role={kind === 'radio' ? 'radiogroup' : 'group'}
         aria-label={label}
+        // A phone's reader has heard the words before it.
+        importantForAccessibility="no"
         style={styles.group}
       >
         {children}

@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { type RefreshControlProps, ScrollView, Text, View } from 'react-native';
+import { announced } from '@/device/announced';
 import { Button } from './Button';
 import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
@@ -59,7 +60,7 @@ function Message({
     <View
       testID={testID}
       style={[styles.block, compact && styles.blockCompact, fills && styles.blockFilling]}
-      {...(isError && { role: 'alert', 'aria-live': 'polite' })}
+      {...(isError && { role: 'alert', ...announced })}
     >
       <View
         style={[styles.tile, compact && styles.tileCompact, { backgroundColor: ramp[50] }]}

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { announced } from '@/device/announced';
 import type { Palette } from './palettes';
 import { text } from './text';
 import { useThemedStyles } from './theme';
@@ -8,7 +9,7 @@ import { radii, spacing } from './tokens';
 export function ErrorNote({ message }: { message: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.box} role="alert" aria-live="polite">
+    <View style={styles.box} role="alert" {...announced}>
       <Text style={styles.text}>{message}</Text>
     </View>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type GestureResponderEvent, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { countOfLimit, isAr, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { useInsets } from '@/device/insets';
 import { imageLabel, isHorizontalDrag, swipeStep } from './galleryRules';
 import { Icon } from './Icon';
@@ -75,7 +76,7 @@ export function ImageLightbox({ images, startIndex, label, onClose }: ImageLight
               style={[styles.button, styles.next]}
             />
             <View style={[styles.counter, { bottom: insets.bottom + spacing[6] }]}>
-              <Text style={styles.counterText} aria-live="polite">
+              <Text style={styles.counterText} {...announced}>
                 {countOfLimit(index + 1, count)}
               </Text>
             </View>
@@ -117,7 +118,7 @@ function Picture({ images, index, label }: PictureProps) {
         />
       )}
       {failed ? (
-        <View role="img" accessibilityLabel={label}>
+        <View accessible role="img" accessibilityLabel={label}>
           <Icon name="sparkles" size={64} color="rgba(255,255,255,0.5)" />
         </View>
       ) : (

@@ -5,10 +5,12 @@ import {
   inputLeft,
   inputStart,
   isAr,
+  spokenList,
   t,
   toAsciiDigits,
   withPlainBlanks,
 } from '@/core/words';
+import { announced } from '@/device/announced';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
@@ -68,9 +70,13 @@ export function Input({
   const styles = useThemedStyles(makeStyles);
   const [focused, setFocused] = useState(false);
   const [revealed, setRevealed] = useState(false);
+  // Android reads what is typed, or the placeholder, in place of the name; not of a hidden password.
+  const nameIsRead = secureTextEntry && !revealed;
+  const spokenHint = spokenList([!nameIsRead && accessibilityLabel, errorText]) || undefined;
 
   return (
-    <View style={styles.block}>
+    // Else all labels of a page are read first, and then its fields.
+    <View style={styles.block} collapsable={false}>
       {label ? (
         <RowStart>
           <Text style={styles.label}>
@@ -96,6 +102,7 @@ export function Input({
             onChangeText?.(field.keyboardType === 'phone-pad' ? toAsciiDigits(plain) : plain);
           }}
           accessibilityLabel={accessibilityLabel}
+          accessibilityHint={spokenHint}
           editable={editable}
           secureTextEntry={secureTextEntry && !revealed}
           onFocus={(event) => {
@@ -138,7 +145,7 @@ export function Input({
       </View>
       {errorText ? (
         <RowStart>
-          <Text style={styles.error} role="alert" aria-live="polite">
+          <Text style={styles.error} role="alert" {...announced}>
             {errorText}
           </Text>
         </RowStart>

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { enlargedText } from '@/device/fontScale';
 import { estimatedTextWidth } from './estimatedTextWidth';
 
 export interface OneLineTextProps extends TextProps {
+  ref?: Ref<Text>;
   children: string;
   style: StyleProp<TextStyle>;
   /** How far a text that does not fit shrinks before it is cut. */

@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import {
   Pressable,
   type PressableProps,
   type StyleProp,
   Text,
   type TextProps,
+  type View,
   type ViewStyle,
 } from 'react-native';
 import type { Palette } from './palettes';
@@ -22,7 +23,7 @@ import { fonts } from './tokens';
  * `Button`, `IconButton`, `TextLink` and `Chip` come with theirs; a link within a sentence is an
  * `InlineLink`.
  */
-type PressProps = Omit<PressableProps, 'style'> & { style?: StyleProp<ViewStyle> };
+type PressProps = Omit<PressableProps, 'style'> & { ref?: Ref<View>; style?: StyleProp<ViewStyle> };
 
 export function PressSurface({ style, ...press }: PressProps) {
   const styles = useThemedStyles(makeStyles);

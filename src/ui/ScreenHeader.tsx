@@ -5,6 +5,7 @@ import { useInsets } from '@/device/insets';
 import { HeaderBack } from './HeaderBack';
 import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
+import { useScreenTitle } from './readingPlace';
 import { text } from './text';
 import { useThemedStyles } from './theme';
 import { spacing } from './tokens';
@@ -33,6 +34,7 @@ export function ScreenHeader({
 }: ScreenHeaderProps) {
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
+  const titleRef = useScreenTitle();
   return (
     <View style={[styles.header, { paddingTop: top }]}>
       <View style={styles.row}>
@@ -42,6 +44,7 @@ export function ScreenHeader({
         {title ? (
           <View style={styles.titles}>
             <OneLineText
+              ref={titleRef}
               style={styles.title}
               role="heading"
               aria-level={1}

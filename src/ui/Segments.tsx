@@ -44,6 +44,8 @@ export function Segments<Value extends string>({
       testID={testID}
       role={kind === 'tab' ? 'tablist' : 'radiogroup'}
       accessibilityLabel={label}
+      // A phone's reader hears what the segments say themselves.
+      importantForAccessibility="no"
       style={[styles.control, compact && styles.compact]}
     >
       {segments.map((segment) => {

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { announced } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -14,7 +15,7 @@ type ComposerBannerProps = { text: string; action?: BannerAction | null };
 export function ComposerBanner({ text: words, action }: ComposerBannerProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.banner} role="alert" aria-live="polite">
+    <View style={styles.banner} role="alert" {...announced}>
       <Icon name="lock" size={18} tone="warning" />
       <View style={styles.bannerTexts}>
         <Text style={styles.bannerText}>{words}</Text>

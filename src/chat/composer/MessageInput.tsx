@@ -151,6 +151,7 @@ export function MessageInput({
           placeholder={disabled ? t('غير متاح', 'Unavailable') : placeholder}
           placeholderTextColor={colors.neutral[500]}
           accessibilityLabel={t('نص الرسالة', 'Message text')}
+          accessibilityHint={t('نص الرسالة', 'Message text')}
           style={[
             styles.field,
             growingField,

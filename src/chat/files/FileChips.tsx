@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { formatPercent, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
@@ -62,7 +63,7 @@ export function UploadChip({ upload, onCancel, onRetry }: UploadChipProps) {
         <Text style={styles.name} numberOfLines={1}>
           {fileNameInLine(name, 24)}
         </Text>
-        <Text style={[styles.fact, failed && styles.failedFact]} aria-live="polite">
+        <Text style={[styles.fact, failed && styles.failedFact]} {...announced}>
           {statusLine(upload)}
         </Text>
       </View>

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 import type { Conversation } from '@/core/records/messages';
 import { useNow } from '@/core/useNow';
-import { t } from '@/core/words';
+import { spokenList, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { CountBadge } from '@/ui/CountBadge';
 import { Icon } from '@/ui/Icon';
 import { LineWithTitle } from '@/ui/LineWithTitle';
+import { formatRelativeDate as formatAge } from '@/ui/lists/relativeDate';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -14,7 +15,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { contextOf } from '../thread/headerRules';
-import { deriveDisplay, formatRelativeDate, rowPreview } from './rowWords';
+import { deriveDisplay, formatRelativeDate, rowPreview, unreadLabel } from './rowWords';
 
 export const AVATAR = 52;
 export const ROW_GAP = spacing[3];
@@ -49,8 +50,12 @@ export function ConversationRow({
   return (
     <PressSurface
       testID="conversation-row"
-      accessibilityLabel={isHere ? display + t('، متصل الآن', ', online') : display}
-      accessibilityHint={[context, preview, time].filter(Boolean).join(t('، ', ', '))}
+      accessibilityLabel={spokenList([
+        display,
+        isHere && t('متصل الآن', 'online'),
+        unreadLabel(unread_count),
+      ])}
+      accessibilityHint={spokenList([context, preview, formatAge(last_message_at, now, true)])}
       onPress={onPress}
       style={[styles.row, !hasThreadLinks && styles.end]}
     >

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { Conversation } from '@/core/records/messages';
+import { spokenList } from '@/core/words';
 import { CountBadge } from '@/ui/CountBadge';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -9,7 +10,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { AVATAR, MAX_FONT_SCALE, ROW_GAP } from './ConversationRow';
 import { threadLabel } from './conversationGroups';
-import { moreChatsLabel } from './rowWords';
+import { moreChatsLabel, unreadLabel } from './rowWords';
 
 const THREAD_LINKS_VISIBLE = 2;
 
@@ -24,7 +25,15 @@ export function ThreadLinks({ threads, onOpen }: ThreadLinksProps) {
   return (
     <View style={styles.links}>
       {shown.map((thread) => (
-        <PressLink key={thread.id} onPress={() => onOpen(thread.id)} style={styles.touch}>
+        <PressLink
+          key={thread.id}
+          accessibilityLabel={spokenList([
+            threadLabel(thread),
+            unreadLabel(thread.unread_count ?? 0),
+          ])}
+          onPress={() => onOpen(thread.id)}
+          style={styles.touch}
+        >
           <View style={styles.chip}>
             <Text style={styles.label} numberOfLines={1} maxFontSizeMultiplier={MAX_FONT_SCALE}>
               {threadLabel(thread)}

@@ -58,6 +58,11 @@ export function deriveDisplay({ conversation_type, other_user }: Conversation): 
   };
 }
 
+/** In the name of what bears the badge. */
+export function unreadLabel(count: number): string {
+  return count > 0 ? t(`${formatCount(count)} غير مقروء`, `${count} unread`) : '';
+}
+
 export function moreChatsLabel(hidden: number): string {
   return t(
     hidden === 1 ? '+محادثة أخرى' : `+${formatCount(hidden)} محادثات أخرى`,

@@ -19,6 +19,8 @@ export type MessageBubbleProps = {
   message: Message;
   /** Written by the viewer; on the staff's side, by any of the staff. */
   isOwn: boolean;
+  /** For a screen reader, which sees neither side nor colour. */
+  writer: string;
   /** Opens the options of a message that can be changed. */
   onLongPress?: (message: Message) => void;
   deleting?: boolean;
@@ -28,12 +30,13 @@ export type MessageBubbleProps = {
 
 /** What a person wrote, with its files and its marks. */
 export function MessageBubble(props: MessageBubbleProps) {
-  const { message, isOwn, onLongPress, deleting, failed } = props;
+  const { message, isOwn, writer, onLongPress, deleting, failed } = props;
   const styles = useThemedStyles(makeStyles);
   const { is_removed: removed } = message;
   const files = filesOfMessage(message);
   const written = bubbleText(message.content, files.length > 0);
   const words = removed && !written ? t('حُذفت هذه الرسالة.', 'This message was deleted.') : written;
+  const spoken = words && `${writer}: ${words}`;
   const openOptions = onLongPress && !removed && !deleting ? () => onLongPress(message) : undefined;
   return (
     <MessageSide
@@ -44,6 +47,7 @@ export function MessageBubble(props: MessageBubbleProps) {
     >
       <Surface
         onLongPress={openOptions}
+        spoken={spoken}
         style={[
           styles.bubble,
           bubbleCorners(isOwn),
@@ -55,6 +59,9 @@ export function MessageBubble(props: MessageBubbleProps) {
         {words !== '' && (
           <Text
             selectable={!removed}
+            accessibilityLabel={spoken}
+            // A bubble that can be pressed says it.
+            importantForAccessibility={openOptions ? 'no' : 'auto'}
             style={[
               styles.words,
               isOwn && styles.ownWords,
@@ -66,7 +73,7 @@ export function MessageBubble(props: MessageBubbleProps) {
           </Text>
         )}
         <MessageAttachments attachments={files} isOwn={isOwn} onLongPress={openOptions} />
-        <MessageMarks message={message} isOwn={isOwn} />
+        <MessageMarks message={message} isOwn={isOwn} writer={words ? undefined : writer} />
         {failed && <FailedLinks {...failed} />}
       </Surface>
     </MessageSide>
@@ -77,13 +84,20 @@ export function MessageBubble(props: MessageBubbleProps) {
 const PRESSED_LONG =
   Platform.OS === 'web' ? ({ tabIndex: -1 } as const) : ({ role: 'button' } as const);
 
-type SurfaceProps = { onLongPress?: () => void; style: StyleProp<ViewStyle>; children: ReactNode };
+type SurfaceProps = {
+  onLongPress?: () => void;
+  /** Who wrote what. */
+  spoken: string;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
-function Surface({ onLongPress, style, children }: SurfaceProps) {
+function Surface({ onLongPress, spoken, style, children }: SurfaceProps) {
   if (!onLongPress) return <View style={style}>{children}</View>;
   return (
     <Pressable
       {...PRESSED_LONG}
+      accessibilityLabel={spoken || undefined}
       accessibilityHint={t('اضغط مطوّلاً للتعديل أو الحذف', 'Long-press to edit or delete')}
       delayLongPress={LONG_PRESS_MS}
       onLongPress={onLongPress}

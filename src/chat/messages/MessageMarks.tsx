@@ -8,13 +8,20 @@ import { useColors, useThemedStyles } from '@/ui/theme';
 import { isUnsentMessage } from './messageKinds';
 import { formatTime } from './messageTimes';
 
+type MessageMarksProps = {
+  message: Message;
+  isOwn: boolean;
+  /** For a screen reader, where no words tell who wrote it. */
+  writer?: string;
+};
+
 /** At the foot of a bubble: when it was written, and what has become of it. */
-export function MessageMarks({ message, isOwn }: { message: Message; isOwn: boolean }) {
+export function MessageMarks({ message, isOwn, writer }: MessageMarksProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const ink = isOwn ? OWN_INK : colors.neutral[600];
   return (
-    <View style={styles.row}>
+    <View style={styles.row} accessible accessibilityHint={writer}>
       {message.is_locked && <Mark icon="lock" size={12} ink={ink} label={t('مقفل', 'Locked')} />}
       <Text style={[styles.text, { color: ink }]}>{formatTime(message.created_at)}</Text>
       {!message.is_removed && message.edited_at && (
@@ -37,7 +44,7 @@ type MarkProps = { icon: IconName; size: number; ink: string; label: string };
 
 function Mark({ icon, size, ink, label }: MarkProps) {
   return (
-    <View role="img" aria-label={label}>
+    <View role="img" aria-label={label} collapsable={false}>
       <Icon name={icon} size={size} color={ink} />
     </View>
   );

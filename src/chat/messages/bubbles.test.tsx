@@ -44,9 +44,10 @@ const buttons = () =>
 test('only what the server has is marked as sent, and only what stands can be changed', async () => {
   const onLongPress = jest.fn();
   const draw = (changes: Partial<Message>) => (
-    <MessageBubble isOwn message={message(changes)} onLongPress={onLongPress} />
+    <MessageBubble isOwn writer="You" message={message(changes)} onLongPress={onLongPress} />
   );
   const view = await render(draw({ edited_at: '2026-03-08T10:01:00Z' }));
+  expect(screen.getByRole('button', { name: 'You: Hello' })).toBeVisible();
   expect(screen.getByLabelText('Sent')).toBeVisible();
   expect(screen.getByText('(edited)')).toBeVisible();
   await fireEvent.press(screen.getByRole('button', { name: 'Message options' }));
@@ -63,7 +64,7 @@ test('only what the server has is marked as sent, and only what stands can be ch
 
 test('a picture that loads in neither form becomes a row that still opens the file', async () => {
   const picture = message({ content: '(attachment)', attachments: [file('a.png', 'image/png')] });
-  await render(<MessageBubble isOwn={false} message={picture} />);
+  await render(<MessageBubble isOwn={false} writer="Maryam" message={picture} />);
   const shown = () => screen.getByTestId('attachment-picture');
   await screen.findByRole('button', { name: 'Open photo a.png' });
   expect(screen.queryByText('(attachment)')).toBeNull();
@@ -78,7 +79,9 @@ test('a picture that loads in neither form becomes a row that still opens the fi
 
 test('a file outside the site asks first', async () => {
   const outside = file('brief.pdf', 'application/pdf', 'https://bad.example/brief.pdf');
-  await render(<MessageBubble isOwn={false} message={message({ attachments: [outside] })} />);
+  await render(
+    <MessageBubble isOwn={false} writer="Maryam" message={message({ attachments: [outside] })} />,
+  );
   await fireEvent.press(screen.getByRole('link', { name: 'brief.pdf' }));
   expect(await screen.findByTestId('leave-app-host')).toHaveTextContent('bad.example');
   expect(openAddress).not.toHaveBeenCalled();
@@ -88,7 +91,9 @@ test('a file outside the site asks first', async () => {
 
 test('a message that could not be sent offers its two ways on', async () => {
   const failed = { onRetry: jest.fn(), onDiscard: jest.fn() };
-  await render(<MessageBubble isOwn message={message({ id: 'temp-1' })} failed={failed} />);
+  await render(
+    <MessageBubble isOwn writer="You" message={message({ id: 'temp-1' })} failed={failed} />,
+  );
   await fireEvent.press(screen.getByRole('button', { name: 'Failed. Tap to retry' }));
   await fireEvent.press(screen.getByRole('button', { name: 'Discard' }));
   expect(failed.onRetry).toHaveBeenCalledTimes(1);

@@ -18,6 +18,7 @@ import {
 } from './renderMessage';
 import type { StickToBottom } from './stickToBottom';
 import { useReadRows } from './useReadRows';
+import { useSpokenNews } from './useSpokenNews';
 import type { ThreadHistory } from './useThreadHistory';
 
 type MessageListProps = {
@@ -49,6 +50,7 @@ export function MessageList(props: MessageListProps) {
     list,
     stick,
   });
+  useSpokenNews(rows, viewerId, props.staffSide);
   const now = useNow();
   // Of what is drawn: a date that went before the older rows are there would move the others.
   const dayStarts = dayStartIds(drawn);

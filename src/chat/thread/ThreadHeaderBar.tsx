@@ -13,6 +13,7 @@ import { linesHeight } from '@/ui/linesHeight';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { presenceLabel } from '@/ui/people/presenceWords';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -37,7 +38,13 @@ export function ThreadHeaderBar({ conversationId, header }: ThreadHeaderBarProps
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
       <HeaderBack testID="conv-detail-back" onPress={goBack} />
       <View style={[styles.texts, { minHeight: fullHeight }]}>
-        <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+        <Text
+          ref={useScreenTitle()}
+          style={styles.title}
+          role="heading"
+          aria-level={1}
+          numberOfLines={1}
+        >
           {header?.title || t('محادثة', 'Conversation')}
         </Text>
         {header?.otherUserId && <Presence userId={header.otherUserId} />}

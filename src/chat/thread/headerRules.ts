@@ -1,5 +1,5 @@
 import type { PushedScreen } from '@/core/pushedScreens';
-import type { Conversation, ConversationType } from '@/core/records/messages';
+import type { Conversation, ConversationType, Message } from '@/core/records/messages';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import type { UploadPurpose } from '../files/uploadKinds';
 import { supportCategoryLabel } from '../tickets/ticketWords';
@@ -18,13 +18,15 @@ export type ThreadHeader = {
   otherUserName: string | null;
 };
 
+const SUPPORT = t('دعم نوفيل', 'Nuvel Support');
+
 const isUserThread = (type: ConversationType | undefined) => (type ?? 'user') === 'user';
 
 export function deriveHeaderInfo(summary: Conversation): ThreadHeader {
   const { conversation_type: conversationType, other_user: other, support_category } = summary;
   if (conversationType === 'support') {
     return {
-      title: t('دعم نوفيل', 'Nuvel Support'),
+      title: SUPPORT,
       subtitle: support_category
         ? `${t('الفئة: ', 'Category: ')}${supportCategoryLabel(support_category, isAr)}`
         : null,
@@ -52,6 +54,18 @@ export function nameInChat(person: {
   username: string;
 }): string {
   return `${person.first_name ?? ''} ${person.last_name ?? ''}`.trim() || person.username;
+}
+
+/** Who wrote a message, as a screen reader tells it. */
+export function writerOf(
+  { sender, sender_role }: Pick<Message, 'sender' | 'sender_role'>,
+  viewerId: string,
+  staffSide = false,
+): string {
+  if (sender?.id === viewerId) return t('أنت', 'You');
+  // Customers know the staff by no other name.
+  if (sender_role === 'admin' && !staffSide) return SUPPORT;
+  return sender ? nameInChat(sender) : t('حساب محذوف', 'Deleted account');
 }
 
 function lockOf({ order, locked_at, conversation_type }: Conversation): string | null {

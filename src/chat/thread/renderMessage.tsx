@@ -9,6 +9,7 @@ import {
 } from '../messages/messageKinds';
 import { SystemMessageBubble } from '../messages/SystemMessageBubble';
 import { CustomOfferCard } from '../offers/CustomOfferCard';
+import { writerOf } from './headerRules';
 
 const EDIT_WINDOW_MS = 3_600_000;
 
@@ -90,6 +91,7 @@ export function renderMessage(message: Message, state: MessageState, handlers: M
       message={message}
       isOwn={isOwn}
       deleting={state.deleting}
+      writer={writerOf(message, viewerId, staffSide)}
       onLongPress={state.editable ? handlers.onLongPressOwn : undefined}
       failed={
         state.failed

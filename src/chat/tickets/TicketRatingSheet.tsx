@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
@@ -88,7 +89,7 @@ function Outcome({ state, onRetry }: { state: OutcomeState; onRetry: () => void 
   const styles = useThemedStyles(makeStyles);
   const [title, line] = outcomeWords()[state];
   return (
-    <View style={styles.outcome} aria-live="polite">
+    <View style={styles.outcome} {...announced}>
       <Text style={[styles.title, styles.centred]}>{title}</Text>
       {line && <Text style={[styles.line, styles.centred]}>{line}</Text>}
       {state === 'failed' && (
@@ -119,7 +120,7 @@ function RatingForm({ rating }: { rating: Rating }) {
       </View>
       {saved !== null && (
         <View>
-          <Text style={styles.line} aria-live="polite">
+          <Text style={styles.line} {...announced}>
             {t(
               'سُجّل تقييمك. يمكنك إضافة ملاحظة إن أردت:',
               'Your rating is saved. Add a note if you like:',

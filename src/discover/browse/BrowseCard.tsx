@@ -88,6 +88,7 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
           targetType="service"
           targetId={service.id}
           ownerUserId={service.freelancer?.id}
+          name={service.title}
         />
       </View>
     </>

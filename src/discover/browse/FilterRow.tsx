@@ -2,6 +2,7 @@ import SlidersHorizontal from 'lucide-react-native/icons/sliders-horizontal';
 import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { CountBadge } from '@/ui/CountBadge';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -54,7 +55,7 @@ export function FilterRow({ criteria, onOpenFilters, total }: FilterRowProps) {
         />
       )}
       {total !== null && (
-        <Text style={styles.count} aria-live="polite" maxFontSizeMultiplier={1.3}>
+        <Text style={styles.count} {...announced} maxFontSizeMultiplier={1.3}>
           {resultCount(total)}
         </Text>
       )}

@@ -45,6 +45,7 @@ export function SearchBar({
         placeholder={placeholder}
         placeholderTextColor={colors.neutral[500]}
         accessibilityLabel={placeholder}
+        accessibilityHint={placeholder}
         returnKeyType="search"
         enterKeyHint="search"
         autoCorrect={false}

@@ -14,10 +14,12 @@ type FavoriteButtonProps = {
   targetId: string;
   /** The seller or the project's client: nobody keeps what is their own. */
   ownerUserId?: string;
+  /** What it keeps, for a screen reader: in a list each card has such a heart. */
+  name?: string;
 };
 
 /** The heart that keeps a service, a seller or a project. */
-export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteButtonProps) {
+export function FavoriteButton({ targetType, targetId, ownerUserId, name }: FavoriteButtonProps) {
   const styles = useThemedStyles(makeStyles);
   const userId = useAuthStore((state) => state.user?.id);
   const selected = useFavoriteId(targetType, targetId) !== null;
@@ -42,6 +44,7 @@ export function FavoriteButton({ targetType, targetId, ownerUserId }: FavoriteBu
           ? t('إزالة من المفضّلة', 'Remove from favorites')
           : t('أضف إلى المفضّلة', 'Add to favorites')
       }
+      accessibilityHint={name}
       aria-disabled={busy}
       disabled={busy}
       hitSlop={EXTRA_TOUCH}

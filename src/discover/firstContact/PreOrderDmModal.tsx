@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { Text, type TextInput, View } from 'react-native';
 import { countOfLimit, t, textEnd } from '@/core/words';
+import { announced } from '@/device/announced';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
@@ -65,7 +66,7 @@ export function PreOrderDmModal({
     revealFocusedField();
   };
   const allowanceLine = allowance && (
-    <Text style={[styles.allowance, capReached && styles.capReached]} aria-live="polite">
+    <Text style={[styles.allowance, capReached && styles.capReached]} {...announced}>
       {allowanceText(allowance)}
     </Text>
   );

@@ -10,6 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { presenceLabel } from '@/ui/people/presenceWords';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
@@ -33,7 +34,13 @@ export function ProfileHeader({ profile, name, presence, own }: ProfileHeaderPro
   return (
     <View style={styles.card}>
       <PersonAvatar path={avatar_url} name={name} diameter={AVATAR} online={presence.online} />
-      <Text style={styles.name} numberOfLines={1} role="heading" aria-level={1}>
+      <Text
+        ref={useScreenTitle()}
+        style={styles.name}
+        numberOfLines={1}
+        role="heading"
+        aria-level={1}
+      >
         {name}
       </Text>
       <Text style={styles.username} numberOfLines={1}>

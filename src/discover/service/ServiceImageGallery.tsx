@@ -126,7 +126,7 @@ function GalleryPicture({
   const sources = gallerySources(path);
   if (failed || sources.length === 0) {
     return (
-      <View role="img" accessibilityLabel={label} style={{ width }}>
+      <View accessible role="img" accessibilityLabel={label} style={{ width }}>
         <NoPicture />
       </View>
     );

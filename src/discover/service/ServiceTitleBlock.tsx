@@ -4,6 +4,7 @@ import { AR_UNITS, contentAlign, counted, formatRating, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
@@ -22,6 +23,7 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
   return (
     <View style={styles.block}>
       <Text
+        ref={useScreenTitle()}
         style={[styles.title, { textAlign: contentAlign(service.title) }]}
         role="heading"
         aria-level={1}

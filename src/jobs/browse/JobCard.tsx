@@ -33,10 +33,8 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
   const applied = own && appliedOnCard(own.status);
   const buyer = personName(client);
   const rating = client?.avg_rating ? formatRating(client.avg_rating) : null;
-  const posted = [
-    formatRelativeDate(job.published_at ?? job.created_at, now),
-    proposalsCounted(job.proposal_count),
-  ];
+  const postedAt = job.published_at ?? job.created_at;
+  const proposals = proposalsCounted(job.proposal_count);
   return (
     <View>
       <PressSurface
@@ -45,7 +43,8 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
           budget,
           ...jobPillLabels(job),
           applied,
-          ...posted,
+          formatRelativeDate(postedAt, now, true),
+          proposals,
           buyer,
           rating,
           excerpt,
@@ -71,11 +70,11 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
           {applied && (
             <Pill label={applied} tone={own?.status === 'withdrawn' ? 'neutral' : 'success'} />
           )}
-          <FactsRow facts={posted} style={styles.fact} />
+          <FactsRow facts={[formatRelativeDate(postedAt, now), proposals]} style={styles.fact} />
         </View>
       </PressSurface>
       <View style={styles.heart}>
-        <FavoriteButton targetType="job" targetId={job.id} ownerUserId={client?.id} />
+        <FavoriteButton targetType="job" targetId={job.id} ownerUserId={client?.id} name={title} />
       </View>
     </View>
   );

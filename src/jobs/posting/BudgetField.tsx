@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { minPaymentLabel } from '@/checkout/checkoutMethods';
 import { isAr, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { priceHintLine, priceStatus, priceStatusText } from '@/listing/prices/priceTexts';
 import { useJobBudgetHint } from '@/listing/prices/usualPrices';
 import { Input } from '@/ui/Input';
@@ -38,7 +39,7 @@ export function BudgetField({ value, change, category, disabled }: BudgetFieldPr
       />
       {usual !== '' && <Text style={styles.usual}>{usual}</Text>}
       {warning !== '' && (
-        <Text style={styles.warning} aria-live="polite">
+        <Text style={styles.warning} {...announced}>
           {warning}
         </Text>
       )}

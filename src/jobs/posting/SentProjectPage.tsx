@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { warningTexts } from '@/listing/prices/priceTexts';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -39,7 +40,7 @@ export function SentProjectPage({
           <View style={styles.badge} aria-hidden>
             <Icon name="check" size={36} tone="success" />
           </View>
-          <Text style={styles.title} role="heading" aria-level={2} aria-live="polite">
+          <Text style={styles.title} role="heading" aria-level={2} {...announced}>
             {title}
           </Text>
           <Text style={styles.body}>{body}</Text>

@@ -7,6 +7,7 @@ import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -24,6 +25,7 @@ export function JobHead({ job }: { job: Job }) {
   return (
     <View style={styles.head}>
       <Text
+        ref={useScreenTitle()}
         style={[styles.title, { textAlign: contentAlign(job.title) }]}
         role="heading"
         aria-level={1}

@@ -24,7 +24,12 @@ export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
           <Text style={styles.pausedWords}>{paused}</Text>
         </View>
       )}
-      <View role="tablist" aria-label={t('ترتيب العروض', 'Sort proposals')} style={styles.chips}>
+      <View
+        role="tablist"
+        aria-label={t('ترتيب العروض', 'Sort proposals')}
+        collapsable={false}
+        style={styles.chips}
+      >
         {SORT_CHOICES.map(({ key, label }) => (
           <Chip key={key} label={label} active={key === sortKey} onPress={() => setSortKey(key)} />
         ))}

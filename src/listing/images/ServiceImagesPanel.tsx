@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { Service } from '@/core/records/services';
 import { formatCount, isAr, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -80,7 +81,7 @@ export function ServiceImagesPanel({
         )}
       </View>
       {saved && (
-        <View style={styles.saved} role="status" aria-live="polite">
+        <View style={styles.saved} role="status" {...announced}>
           <Text style={styles.savedText} testID="edit-service-image-saved">
             {savedNoteText(saved, nextStepLabel, !!onNextStep)}
           </Text>
@@ -161,7 +162,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
   const styles = useThemedStyles(makeStyles);
   const number = formatCount(place + 1);
   return (
-    <View style={styles.tile} testID={`edit-service-image-${place}`}>
+    <View style={styles.tile} testID={`edit-service-image-${place}`} collapsable={false}>
       <PressLink
         accessibilityLabel={t(`عرض الصورة ${number}`, `View image ${number}`)}
         accessibilityHint={place === 0 ? COVER : undefined}

@@ -35,7 +35,7 @@ export const TransactionRow = memo(function TransactionRow({
   const description = transactionDescription(row.description, isAr);
   const transfer = transferLine(row);
   return (
-    <View style={styles.row}>
+    <View style={styles.row} accessible>
       <View style={styles.line}>
         <Text style={styles.type}>
           {row.direction === 'held'
@@ -66,7 +66,11 @@ export const TransactionRow = memo(function TransactionRow({
             style={styles.fact}
           />
           {row.receipt_number && (
-            <TextLink style={styles.receipt} onPress={() => onReceipt(row.id)}>
+            <TextLink
+              accessibilityHint={description ?? undefined}
+              style={styles.receipt}
+              onPress={() => onReceipt(row.id)}
+            >
               {t('الإيصال', 'Receipt')}
             </TextLink>
           )}

@@ -2,6 +2,7 @@ import { Image, Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import type { ServerRead } from '@/core/serverRead';
 import { bidiIsolate, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
@@ -88,7 +89,7 @@ function IdPhoto({
   return (
     <>
       {checking && (
-        <Text style={styles.checking} aria-live="polite">
+        <Text style={styles.checking} {...announced}>
           {t('نتحقق مما إذا كانت الهوية مطلوبة…', 'Checking whether an ID is needed…')}
         </Text>
       )}

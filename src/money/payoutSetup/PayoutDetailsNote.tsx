@@ -24,7 +24,9 @@ export function PayoutDetailsNote({ holdHours }: { holdHours: number }) {
       </Text>
       {lines.map((line) => (
         <View key={line} style={styles.line}>
-          <Text style={styles.text}>•</Text>
+          <Text style={styles.text} aria-hidden>
+            •
+          </Text>
           <Text style={[styles.text, styles.words]}>{line}</Text>
         </View>
       ))}

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { formatPercent, ltrIsolate, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -98,11 +99,7 @@ export function UpdateBanner() {
 function UpdateStrip({ title, body, testID, urgent, buttons = [] }: StripProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View
-      style={[styles.strip, urgent && styles.urgent]}
-      accessibilityLiveRegion="polite"
-      testID={testID}
-    >
+    <View style={[styles.strip, urgent && styles.urgent]} {...announced} testID={testID}>
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
         <Text style={styles.body}>{body}</Text>

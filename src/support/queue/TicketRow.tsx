@@ -5,6 +5,7 @@ import { supportStatusMeta, ticketRef } from '@/chat/tickets/ticketWords';
 import type { SupportTicket } from '@/core/records/support';
 import { useNow } from '@/core/useNow';
 import { say, spokenList, t } from '@/core/words';
+import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { StatusPill } from '@/ui/StatusPill';
@@ -24,7 +25,8 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
   const reference = ticketRef(ticket.id);
   const status = supportStatusMeta(ticket.support_status);
   const category = categoryOf(ticket);
-  const written = relativeTime(ticket.last_message_at ?? ticket.created_at, now);
+  const writtenAt = ticket.last_message_at ?? ticket.created_at;
+  const written = relativeTime(writtenAt, now);
   const holder = holderText(ticket);
   const preview =
     conversationPreview(ticket.last_message_text, ticket.message_count) ??
@@ -39,7 +41,7 @@ export function TicketRow({ ticket, onPress }: TicketRowProps) {
         category,
         holder,
         preview,
-        written,
+        formatRelativeDate(writtenAt, now, true),
       ])}
       onPress={() => onPress(ticket)}
       style={styles.row}

@@ -1,4 +1,4 @@
-import { AR_UNITS, arabicCount, type CountedNoun, isAr, t } from '@/core/words';
+import { AR_UNITS, arabicCount, isAr, t } from '@/core/words';
 
 const MINUTE_MS = 60_000;
 const MINUTES_PER_HOUR = 60;
@@ -8,8 +8,11 @@ const RELATIVE_DAYS = 30;
 
 let calendarDate: Intl.DateTimeFormat | undefined;
 
-function ago(count: number, noun: CountedNoun, englishUnit: string): string {
-  return t(`منذ ${arabicCount(count, noun)}`, `${count}${englishUnit} ago`);
+type Unit = 'minute' | 'hour' | 'day';
+
+function ago(count: number, unit: Unit, spoken: boolean): string {
+  const english = spoken ? ` ${unit}${count === 1 ? '' : 's'}` : unit[0];
+  return t(`منذ ${arabicCount(count, AR_UNITS[unit])}`, `${count}${english} ago`);
 }
 
 /** "Jun 5, 2027" by Baghdad's calendar; empty for what is no date. */
@@ -25,15 +28,20 @@ export function formatDay(iso: string | null | undefined): string {
   return calendarDate.format(date);
 }
 
-export function formatRelativeDate(iso: string | null | undefined, now: number): string {
+/** `spoken` for a screen reader, which takes "38m" for a length. */
+export function formatRelativeDate(
+  iso: string | null | undefined,
+  now: number,
+  spoken = false,
+): string {
   const date = new Date(iso ?? '');
   if (Number.isNaN(date.getTime())) return '';
 
   const minutes = Math.floor((now - date.getTime()) / MINUTE_MS);
   if (minutes < 1) return t('الآن', 'just now');
-  if (minutes < MINUTES_PER_HOUR) return ago(minutes, AR_UNITS.minute, 'm');
+  if (minutes < MINUTES_PER_HOUR) return ago(minutes, 'minute', spoken);
   const hours = Math.floor(minutes / MINUTES_PER_HOUR);
-  if (hours < HOURS_PER_DAY) return ago(hours, AR_UNITS.hour, 'h');
+  if (hours < HOURS_PER_DAY) return ago(hours, 'hour', spoken);
   const days = Math.floor(hours / HOURS_PER_DAY);
-  return days < RELATIVE_DAYS ? ago(days, AR_UNITS.day, 'd') : formatDay(iso);
+  return days < RELATIVE_DAYS ? ago(days, 'day', spoken) : formatDay(iso);
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { textStart } from '@/core/words';
+import { announced } from '@/device/announced';
 import { Icon, type IconName } from '../Icon';
 import type { Palette } from '../palettes';
 import { text } from '../text';
@@ -51,7 +52,7 @@ export function OutcomePage({
             </Text>
           )}
         </View>
-        <Text style={styles.title} role="heading" aria-level={1} aria-live="polite">
+        <Text style={styles.title} role="heading" aria-level={1} {...announced}>
           {title}
         </Text>
         {message && (

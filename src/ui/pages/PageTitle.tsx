@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Palette } from '../palettes';
+import { useScreenTitle } from '../readingPlace';
 import { text } from '../text';
 import { useThemedStyles } from '../theme';
 import { spacing } from '../tokens';
@@ -14,7 +15,7 @@ export function PageTitle({ title, subtitle }: PageTitleProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
-      <Text style={styles.title} role="heading" aria-level={1}>
+      <Text ref={useScreenTitle()} style={styles.title} role="heading" aria-level={1}>
         {title}
       </Text>
       <Text style={styles.subtitle}>{subtitle}</Text>

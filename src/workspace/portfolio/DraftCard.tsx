@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
 import type { Category, Service } from '@/core/records/services';
 import { bidiIsolate, formatCount, isAr, ownDirection, t, typedAlign } from '@/core/words';
+import { announced } from '@/device/announced';
 import { detectMediaProvider, mediaProviderLabel } from '@/discover/sellers/mediaLinks';
 import { ChoiceChips } from '@/ui/ChoiceChips';
 import { EditingCard } from '@/ui/EditingCard';
@@ -171,7 +172,7 @@ function ToolsAndLink({ draft, change, submitting }: PartProps) {
         onChangeText={(mediaUrl) => change({ mediaUrl })}
       />
       {link !== '' && (
-        <Text style={styles.linkHint} aria-live="polite">
+        <Text style={styles.linkHint} {...announced}>
           {linkHint(link)}
         </Text>
       )}

@@ -62,8 +62,9 @@ export function ListingStrength({ strength, onImprove }: ListingStrengthProps) {
       </View>
       <View
         style={styles.track}
-        accessible
         role="progressbar"
+        // The words above say it.
+        importantForAccessibility="no"
         accessibilityLabel={NAME}
         aria-valuemin={0}
         aria-valuemax={100}

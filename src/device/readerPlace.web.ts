@@ -1,0 +1,4 @@
+// A browser's screen reader has a place of its own in the page.
+export function moveReaderTo(): void {}
+
+export const readerPresses = () => ({});
