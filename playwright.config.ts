@@ -4,7 +4,8 @@ export default defineConfig({
   testDir: './e2e',
   globalSetup: './tools/buildForJourneys.mjs',
   fullyParallel: true,
-  workers: '65%',
+  // They wait more than they work; browsers lose their timing when too many run side by side.
+  workers: '125%',
   forbidOnly: !!process.env.CI,
   // One more try only where the machine is shared: a journey that needs it is reported as flaky.
   retries: process.env.CI ? 1 : 0,
@@ -13,7 +14,7 @@ export default defineConfig({
   reporter: [['list'], ['json']],
   // Each journey runs in both, unless it needs a browser.
   projects: [
-    { name: 'browser', testIgnore: /(answers|phone|screens|start).spec/ },
+    { name: 'browser', workers: '75%', testIgnore: /(answers|phone|screens|start).spec/ },
     { name: 'phone' },
   ],
   use: {

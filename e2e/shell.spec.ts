@@ -161,8 +161,8 @@ test('a screen that breaks takes down its own tab only, and can be tried again',
   await workerSandbox.answer({
     method: 'GET',
     path: `/services/${SERVICE}`,
-    // An object where a text belongs can't be drawn.
-    body: { ...((await service.json()) as object), title: { ar: 'شعار' } },
+    // The bar below the page can't name a price then.
+    body: { ...((await service.json()) as object), packages: [null] },
     times: 1,
   });
   const page = await openInBrowser({ link: `nuvel://services/${SERVICE}` });

@@ -117,7 +117,7 @@ test('an unpaid order is paid from the home page the way it names, and never ask
   const card = page.getByTestId('home-unpaid');
   await expect(card.getByRole('heading')).toHaveText('طلبات بانتظار دفعك');
   const pay = card.getByRole('button', { name: 'أكمل الدفع' });
-  await expect(card.getByText(/١٣٠٬٠٠٠ د.ع عبر زين كاش$/)).toBeVisible();
+  await expect(card.getByText(/١٣٠٬٠٠٠\sد.ع عبر زين كاش$/)).toBeVisible();
   await pay.first().dblclick();
 
   await expect(page.getByText('pay.zaincash.')).toBeVisible();

@@ -7,10 +7,10 @@ type Kind =
   ReturnType<typeof faultsIn>[number]['kind'] | ReturnType<typeof unheard>[number]['kind'];
 
 const WATCHED: Record<Kind, boolean> = {
-  'cut letters': false,
-  'lost words': false,
-  'torn word': false,
-  'squeezed text': false,
+  'cut letters': true,
+  'lost words': true,
+  'torn word': true,
+  'squeezed text': true,
   'off the screen': false,
   'unheard news': true,
   'unheard name': true,

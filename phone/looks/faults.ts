@@ -17,6 +17,8 @@ const UNSEEN = 0.7;
 const TIP = 0.1;
 /** A text that is cut on purpose, and ends in "…", still tells something in this many points. */
 const TELLING_WIDTH = 100;
+/** As React Native hands colours on. */
+const TRANSPARENT = 0;
 const LETTER = /[\p{L}\p{N}]/u;
 
 export function faultsIn(root: ViewNode, boxes: LaidOut): Fault[] {
@@ -26,8 +28,10 @@ export function faultsIn(root: ViewNode, boxes: LaidOut): Fault[] {
     if (!box || node.props.display === 'none' || node.props.opacity === 0) return;
     // A sheet has a window of its own, wherever its component stands.
     const x = node.viewName === 'RCTModalHostView' ? 0 : left + box.x;
-    if (isText(node.viewName)) faults.push(...faultsOf(box, scrolls ? null : x));
-    else {
+    if (isText(node.viewName)) {
+      // Words that only keep their room are not read.
+      if (node.props.color !== TRANSPARENT) faults.push(...faultsOf(box, scrolls ? null : x));
+    } else {
       const sideways = scrolls || node.viewName === 'AndroidHorizontalScrollView';
       for (const child of node.children) look(child, x, sideways);
     }

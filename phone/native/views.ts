@@ -46,7 +46,8 @@ export function createViews(phone: Phone) {
     state.uri = uri;
     if (!/^(https?|data|file|content):/.test(uri)) return; // Carried inside the app.
     const tell = (type: string, payload?: object) => {
-      if (props.shouldNotifyLoadEvents) dispatch(tag, type, payload);
+      // Of a picture whose place another one has taken meanwhile nothing is told.
+      if (props.shouldNotifyLoadEvents && state.uri === uri) dispatch(tag, type, payload);
     };
     tell('topLoadStart');
     phone.pictures

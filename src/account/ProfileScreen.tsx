@@ -52,12 +52,11 @@ function ProfileHub({ user }: { user: User }) {
   const scroll = useFieldsScroll();
 
   return (
-    <KeyboardAvoidingBody style={[styles.screen, { marginTop: top }]}>
+    <KeyboardAvoidingBody style={[styles.screen, { marginTop: top }]} testID="profile-hub">
       <ScrollView
         {...scroll}
         contentContainerStyle={styles.content}
         keyboardShouldPersistTaps="handled"
-        testID="profile-hub"
       >
         <Sections name="profile" drawn={user}>
           <ProfileHeaderCard user={user} />

@@ -169,7 +169,8 @@ const makeStyles = (c: Palette) => ({
     marginBottom: spacing[2],
   },
   required: { color: c.danger[600] },
-  optional: text.note(c),
+  // A text has one line height, that of its last part.
+  optional: { ...text.note(c), lineHeight: text.label(c).lineHeight },
   field: {
     fontFamily: fonts.arabicMobileRegular,
     fontSize: FONT_SIZE,
