@@ -1,3 +1,4 @@
+import type { Service } from '@/core/records/services';
 import { expect, follow, type Page, test } from './app';
 
 const LOGO = 'nuvel://services/arabic-logo-identity';
@@ -45,8 +46,10 @@ test('fewer pictures after a reload, and one that fails', async ({ openApp, work
   await page.getByRole('button', { name: 'Previous image' }).click();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('button', { name: 'Image 4 of 4' })).toBeInViewport({ ratio: 0.95 });
+  const service = await fetch(`${workerSandbox.url}/api/v1/services/arabic-logo-identity`);
+  const { images } = (await service.json()) as Service;
   await workerSandbox.set('services/arabic-logo-identity', {
-    images: ['/uploads/services/gone.png', '/uploads/services/arabic-logo-identity-2.png'],
+    images: ['/uploads/services/gone.png', images[1]],
   });
   await page.getByRole('button', { name: 'Refresh' }).click();
   await expect(page.getByRole('button', { name: 'Image 2 of 2' })).toBeInViewport({ ratio: 0.95 });
