@@ -197,7 +197,7 @@ export async function startPhone(start: Start): Promise<Phone> {
     ...network.modules,
     NativeAnimatedModule: phone.animated.module,
   };
-  // C++ modules as they are, the others checked against their specifications.
+  // C++ modules as they are, the others checked against their contracts.
   const modules = new Map<string | symbol, object>(Object.entries(cxxModules(phone)));
   for (const [name, fake] of Object.entries(fakes)) {
     const spec = specs.modules[name];

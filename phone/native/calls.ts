@@ -4,7 +4,7 @@ import type { Kind, Method, Specs } from './specs';
 import { messageOf, NativeError, toNative } from './values';
 
 /**
- * What plays a native module: its methods by name, and `constants`. They get what their specification
+ * What plays a native module: its methods by name, and `constants`. They get what their contract
  * names, which has been checked before the call.
  */
 export type NativeModule = Record<string, (...args: never[]) => unknown>;
@@ -38,7 +38,7 @@ function checkedArguments(name: string, { params }: Method, given: unknown[]): u
 }
 
 /**
- * A native module as the app sees it: the methods of its specification, checked, on top of `fake`. A
+ * A native module as the app sees it: the methods of its contract, checked, on top of `fake`. A
  * method that the fake lacks is reported and does nothing, so that the gap shows.
  */
 export function turboModule(

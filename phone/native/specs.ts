@@ -1,4 +1,4 @@
-// The contracts between JavaScript and native code, read from the packages' own specifications with the
+// The contracts between JavaScript and native code, read from the packages' own declarations with the
 // same generator that makes the Java and C++ interfaces of a real build.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
