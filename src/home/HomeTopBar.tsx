@@ -10,6 +10,7 @@ import { PressSurface } from '@/ui/Press';
 import { BrandWordmark } from '@/ui/pages/BrandWordmark';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
+import { radii } from '@/ui/tokens';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
 import type { HomeViewer } from './homeViewer';
 
@@ -68,7 +69,11 @@ function NotificationsBell() {
       style={styles.bell}
       onPress={() => useNavStore.getState().pushScreen('home', { kind: 'notifications' })}
     >
-      <CountBadge count={unread} max={BADGE_CAP} style={styles.badge} />
+      {unread > 0 && (
+        <View style={styles.badge}>
+          <CountBadge count={unread} max={BADGE_CAP} />
+        </View>
+      )}
     </IconButton>
   );
 }
@@ -82,7 +87,8 @@ const makeStyles = (c: Palette) => ({
     bottom: 24,
     right: 0,
     // Keeps the circle apart from the bell's lines.
-    borderWidth: 2,
-    borderColor: c.neutral[50],
+    padding: 2,
+    borderRadius: radii.full,
+    backgroundColor: c.neutral[50],
   },
 });
