@@ -146,6 +146,24 @@ test('saved details change by the link in the mail alone, and then wait', async 
   await expect(button(page, 'Withdraw earnings')).toBeDisabled();
 });
 
+test('a withdrawal is known to have arrived also where its history could not be loaded', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const history = { method: 'GET', path: '/payments/transactions' };
+  await workerSandbox.answer({ ...history, status: 500 });
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link });
+  await page.getByLabel('Amount (IQD)').fill('15000');
+  const path = '/payments/payout';
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await button(page, 'Withdraw earnings').click();
+  await workerSandbox.answer({ ...history, times: 0 });
+  await inAlert(page, 'Withdraw earnings').click();
+  await expect(page.getByRole('alertdialog')).toContainText('Payout requested');
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+});
+
 test('a withdrawal whose answer is lost is one transfer, and the next one knows what is left', async ({
   openApp,
   workerSandbox,

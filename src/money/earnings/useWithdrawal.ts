@@ -1,6 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
-import type { PayoutAccount } from '@/core/records/money';
+import type { PayoutAccount, Transaction } from '@/core/records/money';
 import { changeRead, type ServerRead } from '@/core/serverRead';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -15,6 +15,13 @@ type Reads = { balances: ServerRead<Balances>; history: ServerRead<History> };
 
 const asBehind = (held: Balances): Balances => ({ ...held, isBehind: true });
 
+/** Without them nobody could tell a new payout from an older one, should its answer be lost. */
+async function knownIds(history: History | undefined): Promise<Set<string>> {
+  const newest = { side: 'seller', include_pending: true } as const;
+  const rows = history?.rows ?? (await paymentsApi.getTransactions(newest)).transactions;
+  return new Set(rows.map(({ id }) => id));
+}
+
 /**
  * Asks for money once: from the press until the question is left or the request has ended no second
  * one begins, and after a request the balance counts only when the server has told it anew.
@@ -26,21 +33,23 @@ export function useWithdrawal({ balances, history }: Reads) {
     alert({ title: failed, message: getApiError(failure, tryLater) });
   });
 
-  const send = ({ amount, account }: Withdrawal) => {
-    const known = history.value && new Set(history.value.rows.map(({ id }) => id));
-    const isNewPayout = (fresh: History) =>
-      fresh.rows.some(
-        (row) => row.transaction_type === 'payout' && row.amount === amount && !known?.has(row.id),
-      );
-    return balances.write(
-      () =>
-        history.write(() => paymentsApi.requestPayout({ amount, payment_account_id: account.id }), {
-          show: (held) => held,
-          isDone: known && isNewPayout,
-        }),
+  const send = ({ amount, account }: Withdrawal) =>
+    balances.write(
+      async () => {
+        // A history that fails keeps nobody from their money.
+        const known = await knownIds(history.value).catch(() => null);
+        const isNewPayout = (row: Transaction) =>
+          row.transaction_type === 'payout' && row.amount === amount && !known?.has(row.id);
+        return history.write(
+          () => paymentsApi.requestPayout({ amount, payment_account_id: account.id }),
+          {
+            show: (held) => held,
+            isDone: known ? ({ rows }) => rows.some(isNewPayout) : undefined,
+          },
+        );
+      },
       { atOnce: true, show: asBehind },
     );
-  };
 
   const request = async (withdrawal: Withdrawal, onDone: () => void) => {
     const work = () =>
