@@ -1,7 +1,6 @@
 import { type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { enlargedText } from '@/device/fontScale';
-import { estimatedTextWidth } from './estimatedTextWidth';
 
 export interface OneLineTextProps extends TextProps {
   ref?: Ref<Text>;
@@ -13,12 +12,18 @@ export interface OneLineTextProps extends TextProps {
   maxFontScale: number;
 }
 
-/** The estimate is rather too wide. */
-const ESTIMATE_SHARE = 0.92;
+// In the app's faces, as parts of the letters' size.
+const NARROW = /[fijlrtI.,:;·()'"\-[\]!|٠١،؛اأإآلرزىء]/;
+const WIDE = /[mwMWDGHNOQ%@…سشصض]/;
+const WITHOUT_WIDTH = /[\u064B-\u065F\u0670\u200E\u200F\u2060\u2066-\u2069]/g;
 
-function estimatedWidth(words: string, fontSize: number, maxFontScale: number): number {
-  const letters = Math.min(enlargedText(fontSize), fontSize * maxFontScale);
-  return ESTIMATE_SHARE * estimatedTextWidth(words, letters);
+/** Rather too small: a text that is as wide as its box has all the room that it needs. */
+function leastWidthOf(words: string): number {
+  return [...words.replace(WITHOUT_WIDTH, '')].reduce((sum, letter) => {
+    if (letter === ' ') return sum + 0.27;
+    if (NARROW.test(letter)) return sum + 0.34;
+    return sum + (WIDE.test(letter) ? 0.83 : 0.56);
+  }, 0);
 }
 
 /**
@@ -28,7 +33,8 @@ function estimatedWidth(words: string, fontSize: number, maxFontScale: number): 
 export function OneLineText({ minScale, maxFontScale, style, ...text }: OneLineTextProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const { fontSize = 14 } = StyleSheet.flatten(style);
-  const leastWidth = minScale * estimatedWidth(text.children, fontSize, maxFontScale);
+  const letters = Math.min(enlargedText(fontSize), fontSize * maxFontScale);
+  const leastWidth = minScale * letters * leastWidthOf(text.children);
   const isCut = leastWidth > width;
   return (
     <Text
