@@ -85,6 +85,13 @@ test('a buyer who says how they pay, and then calls it off, has hired nobody', a
   await expect(offerCard(page)).toBeVisible();
   expect(await project.status()).toBe('open');
   expect(await project.statuses()).toEqual(['pending', 'pending', 'shortlisted']);
+
+  // The screens on the way here are not opened a second time.
+  for (const screen of ['Proposals', 'My projects']) {
+    await expect(page.getByRole('heading', { name: screen })).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).press('Enter');
+  }
+  await expect(page.getByRole('button', { name: 'Projects I posted' })).toBeVisible();
 });
 
 test('answers whose own answer is lost are given once, and hold', async ({

@@ -79,8 +79,7 @@ function tellSeller(
   });
 }
 
-const notOpen = () =>
-  refuse(409, 'لم يعد هذا الطلب مفتوحاً. حدّث الصفحة.', 'This request is no longer open. Refresh.');
+const notOpen = () => refuse(409, 'لم يعد هذا الطلب مفتوحاً.', 'This request is no longer open.');
 
 function reject(world: World, request: RequestRow, offer: OfferRow): void {
   offer.status = 'rejected';

@@ -71,7 +71,11 @@ export function register(app: FastifyInstance, world: World): void {
     const target = targetOf(world, target_type, target_id);
     if (!target) throw notFound();
     if (ownerOf(world, target_type, target_id) === me.id)
-      throw refuse(400, 'لا يمكنك حفظ ما يخصك.', 'You cannot save your own.');
+      throw refuse(
+        400,
+        'هذا لك، فلا يمكن إضافته إلى المفضّلة.',
+        'This is yours, so it cannot be added to favorites.',
+      );
     // Hearts past the first hundred look empty in the app, so a second press is no mistake.
     const { id } =
       favorites(world).find(

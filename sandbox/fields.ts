@@ -55,9 +55,12 @@ export function read<S extends Shape>(input: unknown, shape: S, where: Where = '
   return values as Values<S>;
 }
 
-/** "Letters" as it follows a number. */
-const lettersAfter = (count: number) =>
-  count % 100 >= 3 && count % 100 <= 10 ? 'أحرف' : count % 100 >= 11 ? 'حرفاً' : 'حرف';
+/** "20 letters", as it stands after "than". */
+function lettersAr(count: number): string {
+  if (count === 2) return 'حرفين';
+  const last = count % 100;
+  return `${count} ${last >= 3 && last <= 10 ? 'أحرف' : last >= 11 ? 'حرفاً' : 'حرف'}`;
+}
 
 export function text({ min = 0, max = 20_000 } = {}): Field<string> {
   return {
@@ -67,13 +70,13 @@ export function text({ min = 0, max = 20_000 } = {}): Field<string> {
       const length = [...value.trim()].length;
       if (length < min)
         return fault(
-          min === 1 ? 'هذا الحقل مطلوب.' : `يجب ألا يقل النص عن ${min} ${lettersAfter(min)}.`,
+          min === 1 ? 'هذا الحقل مطلوب.' : `يجب ألا يقل النص عن ${lettersAr(min)}.`,
           `String should have at least ${min} characters`,
           { min_length: min },
         );
       if (length > max)
         return fault(
-          `يجب ألا يزيد النص عن ${max} ${lettersAfter(max)}.`,
+          `يجب ألا يزيد النص عن ${lettersAr(max)}.`,
           `String should have at most ${max} characters`,
           { max_length: max },
         );

@@ -120,8 +120,8 @@ export function register(app: FastifyInstance, world: World): void {
     if (!isWhole)
       throw refuse(
         409,
-        'تغيّر معرض أعمالك في هذه الأثناء. حدّث الصفحة.',
-        'Your portfolio has changed meanwhile. Load the page again.',
+        'تغيّر معرض أعمالك في هذه الأثناء. راجعه وحاول مرة أخرى.',
+        'Your portfolio has changed in the meantime. Check it and try again.',
       );
     for (const item of items) item.place = wanted.indexOf(item.id);
     return ownItems(me).map((one) => portfolioView(world, one));

@@ -33,8 +33,8 @@ export function addSampleRefund(world: World): void {
     type: 'order_staff_update',
     title: ['لك مبلغ مستردّ', 'A refund is owed to you'],
     message: [
-      `ألغي طلبك، ولك ٤٥٬٠٠٠ د.ع. أخبرنا أين نرسلها: ${form}`,
-      `Your order was cancelled, and 45,000 IQD are yours. Tell us where to send them: ${form}`,
+      `أُلغي طلبك، ولك ٤٥٬٠٠٠ د.ع. أخبرنا أين نرسلها: ${form}`,
+      `Your order was cancelled, and 45,000 IQD is owed to you. Tell us where to send it: ${form}`,
     ],
     link_type: 'refund_details',
     link_id: id,

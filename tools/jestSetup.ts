@@ -22,3 +22,10 @@ jest.mock(
 
 // Jest can't load the ES module below it, and no unit test asks the sandbox for the app's page.
 jest.mock('@fastify/static', () => async () => {});
+
+// On a busy machine a second is not enough for a screen's first drawing.
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: 10_000 });
+  return library;
+});

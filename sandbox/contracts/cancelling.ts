@@ -19,10 +19,7 @@ function cancelContract(
   { by, tells, reason }: { by: OrderParty; tells: string; reason: string },
 ): void {
   const held = contract.milestones.filter((one) => one.escrow_status === 'funded');
-  for (const milestone of held) {
-    refundMoney(world, contract, milestone);
-    Object.assign(milestone, { escrow_status: 'refunded', auto_release_at: null });
-  }
+  for (const milestone of held) refundMoney(world, contract, milestone);
   for (const milestone of contract.milestones)
     if (milestone.pending_escrow_id) dropAttempt(world, milestone);
   endContract(world, contract, 'cancelled');
@@ -52,7 +49,7 @@ export function register(app: FastifyInstance, world: World): void {
 
   app.post('/contracts/milestones/:id/late-cancel', (request) => {
     const { contract, milestone, side, other } = takeStep(world, request, 'late_cancel');
-    const reason = `${milestone.title}: لم يُسلَّم في موعده / not delivered in time`;
+    const reason = `${milestone.title}: لم تُسلَّم في موعدها / not delivered in time`;
     cancelContract(world, contract, { by: side, tells: other, reason });
     return contractView(world, contract, side);
   });

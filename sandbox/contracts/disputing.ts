@@ -42,11 +42,6 @@ export function settleMilestone(world: World, dispute: DisputeRow): void {
     return;
   }
   refundMoney(world, contract, milestone);
-  Object.assign(milestone, {
-    status: 'pending',
-    escrow_status: 'refunded',
-    auto_release_at: null,
-  });
   announce(world, contract, 'milestone_dispute_resolved', bothOf(contract), {
     milestone_title: milestone.title,
     outcome: 'refund',

@@ -206,7 +206,11 @@ describe('ending a contract early', () => {
     expect((await call('buyer', 'POST', path, REASON)).status).toBe(409);
     const { body } = await call('seller', 'POST', path, REASON);
     expect(body).toMatchObject({ status: 'cancelled' });
-    expect(body.milestones[0]).toMatchObject({ escrow_status: 'refunded', available_actions: [] });
+    expect(body.milestones[0]).toMatchObject({
+      status: 'pending',
+      escrow_status: 'refunded',
+      available_actions: [],
+    });
   });
 
   test('nobody may during a dispute', async () => {

@@ -66,7 +66,7 @@ export function releaseMoney(
   if (refund > 0) giveBack(world, contract, refund, about);
 }
 
-/** Gives the money back the way it came. */
+/** Gives the money back the way it came; nobody works on the milestone any more. */
 export function refundMoney(
   world: World,
   contract: ContractRow,
@@ -75,6 +75,7 @@ export function refundMoney(
 ): void {
   const about = ofMilestone(milestone, endHold(world, milestone, 'refunded'), at);
   giveBack(world, contract, milestone.amount, about);
+  Object.assign(milestone, { status: 'pending', escrow_status: 'refunded', auto_release_at: null });
 }
 
 const giveBack = (

@@ -11,8 +11,8 @@ const isPutAway = (row: ServiceRow) => row.status === 'archived' && !row.revisio
 const wrongState = () =>
   refuse(
     409,
-    'تغيّرت حالة الخدمة. حدّث القائمة وحاول مرة أخرى.',
-    'The service has changed meanwhile. Refresh the list and try again.',
+    'تغيّرت حالة الخدمة، فلم يعد هذا ممكناً.',
+    "The service's status has changed, so this is no longer possible.",
   );
 
 interface Step {

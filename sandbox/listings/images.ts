@@ -84,8 +84,8 @@ export function register(app: FastifyInstance, world: World): void {
     if (wanted.length !== images.length || images.some((one) => !wanted.includes(one)))
       throw refuse(
         409,
-        'تغيّرت صور الخدمة في هذه الأثناء. حدّث الصفحة.',
-        'The images have changed meanwhile. Load the page again.',
+        'تغيّرت صور الخدمة في هذه الأثناء. راجعها وحاول مرة أخرى.',
+        'The images have changed in the meantime. Check them and try again.',
       );
     setImages(world, row, wanted);
     return ownView(world, row);

@@ -45,8 +45,8 @@ interface Doing {
 export const notNow = () =>
   refuse(
     409,
-    'لم يعد هذا ممكناً في حالة الطلب الحالية. حدّث الصفحة.',
-    'This is not possible any more as the order stands. Refresh the page.',
+    'تغيّرت حالة الطلب، فلم يعد هذا ممكناً.',
+    "The order's status has changed, so this is no longer possible.",
   );
 
 /** Who takes the step, on which order; refused for the wrong side and at the wrong time. */

@@ -29,7 +29,7 @@ export const NOTICES = {
   },
   order_auto_completed: {
     type: 'order_auto_completed',
-    title: ['اكتمل الطلب تلقائياً', 'The order completed automatically'],
+    title: ['اكتمل الطلب تلقائياً', 'The order was completed automatically'],
     message: [
       'مرّت ثلاثة أيام على التسليم دون طلب تعديل.',
       'Three days passed after the delivery without a revision request.',

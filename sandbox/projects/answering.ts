@@ -30,8 +30,8 @@ const ORDERS = {
 export const alreadyHandled = () =>
   refuse(
     409,
-    'تغيّرت حالة هذا العرض. حدّث الصفحة.',
-    'This proposal has changed meanwhile. Refresh the page.',
+    'تغيّرت حالة هذا العرض، فلم يعد هذا ممكناً.',
+    "The proposal's status has changed, so this is no longer possible.",
   );
 
 function answer(world: World, { proposal, job }: OneProposal, status: 'shortlisted' | 'rejected') {

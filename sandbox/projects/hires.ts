@@ -33,6 +33,6 @@ export function refuseDuringHire(world: World, proposal: ProposalRow): void {
     throw refuse(
       409,
       'يجري الآن دفع قيمة هذا العرض، فيبقى كما هو حتى ينتهي الدفع. حاول بعد قليل.',
-      'This proposal is being paid for right now, so it stays as it is until that ends. Try again in a little while.',
+      'This proposal is being paid for right now, so it stays as it is until the payment ends. Try again in a little while.',
     );
 }

@@ -56,11 +56,7 @@ function checkAnswers(job: JobRow, answers: string[]): void {
 function refuseFixed(world: World, proposal: ProposalRow): void {
   refuseDuringHire(world, proposal);
   if (!isWaiting(proposal))
-    throw refuse(
-      409,
-      'لم يعد بالإمكان تغيير هذا العرض الآن. حدّث الصفحة.',
-      'This proposal cannot be changed now. Refresh the page.',
-    );
+    throw refuse(409, 'لم يعد تغيير هذا العرض ممكناً.', 'This proposal can no longer be changed.');
 }
 
 function refuseNewcomer(world: World, me: Account, job: JobRow): void {

@@ -33,8 +33,8 @@ export function statusFor(job: JobRow, isBeingHired: boolean): JobStatus {
 export const notNow = () =>
   refuse(
     409,
-    'لم يعد هذا ممكناً في حالة المشروع الحالية. حدّث الصفحة.',
-    'This is not possible any more as the project stands. Refresh the page.',
+    'تغيّرت حالة المشروع، فلم يعد هذا ممكناً.',
+    "The project's status has changed, so this is no longer possible.",
   );
 
 interface OneJob {

@@ -1,5 +1,5 @@
 /** Every category's and subcategory's slug, English name and Arabic name. The icon is a key that the app draws. */
-interface SampleCategory {
+export interface SampleCategory {
   slug: string;
   icon: string;
   en: string;

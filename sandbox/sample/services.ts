@@ -10,7 +10,7 @@ import {
 import { scenePath, WITHOUT_SIZES } from '../pictures';
 import { countServiceReviews } from '../reviews';
 import { type Account, accounts, DAY_MS, HOUR_MS, idFor, type World } from '../world';
-import { SAMPLE_CATEGORIES } from './categories';
+import { SAMPLE_CATEGORIES, type SampleCategory } from './categories';
 import { DESIGN_LISTINGS } from './listings/design';
 import { EXTRAS, type ExtraName, type SampleListing } from './listings/listing';
 import { MEDIA_LISTINGS } from './listings/media';
@@ -39,6 +39,12 @@ export const SAMPLE_LISTINGS: readonly SampleListing[] = [
 const TIERS = ['basic', 'standard', 'premium'] as const;
 const USUAL_PICTURES = 2;
 
+const otherIn = (category: string): SampleCategory['parts'][number] => [
+  `${category}-other`,
+  'Other',
+  'أخرى',
+];
+
 export function addSampleCategories(world: World): void {
   for (const { slug, icon, en, ar, parts } of SAMPLE_CATEGORIES)
     categories(world).add({
@@ -47,7 +53,7 @@ export function addSampleCategories(world: World): void {
       name_en: en,
       name_ar: ar,
       icon,
-      subcategories: parts.map(([part, name_en, name_ar]) => ({
+      subcategories: [...parts, otherIn(slug)].map(([part, name_en, name_ar]) => ({
         id: idFor(`categories/${slug}/${part}`),
         slug: part,
         name_en,

@@ -96,7 +96,7 @@ function refusalOf(ticket: Thread, me: Account) {
   if (isClosed(ticket)) return refuse(409, 'هذه التذكرة مغلقة.', 'This ticket is closed.');
   if (ticket.support_assignee_id && ticket.support_assignee_id !== me.id)
     return refuse(409, 'استلم زميل هذه التذكرة.', 'A colleague has taken this ticket.');
-  return refuse(409, 'تغيّرت حالة هذه التذكرة.', 'This ticket has changed meanwhile.');
+  return refuse(409, 'تغيّرت حالة هذه التذكرة.', 'This ticket has changed in the meantime.');
 }
 
 function registerSteps(app: FastifyInstance, world: World): void {
@@ -138,14 +138,14 @@ function whoGoesOn(world: World, ticket: Thread) {
     ? inTheirLanguage(
         world,
         ticket,
-        `يتابع رسالتك الآن ${name} من فريق الدعم.`,
+        `رسالتك الآن لدى ${name} من فريق الدعم.`,
         `Your request is now with ${name} from the support team.`,
       )
     : inTheirLanguage(
         world,
         ticket,
         'عادت رسالتك إلى فريق الدعم، وسيتابعها أول زميل متفرّغ.',
-        'Your request is back with the team; the next free colleague takes it up.',
+        'Your request is back with the team; the next free colleague will take it up.',
       );
   return { sender_id: null, content };
 }

@@ -78,8 +78,10 @@ function Result({ link }: { link: PaymentResultLink }) {
           {result.failed && <PaymentFailureNotes link={link} result={result} />}
           {shortReference && (
             <View style={styles.reference}>
-              <Text style={styles.referenceText}>
-                {t('مرجع الطلب:', 'Order ref:')} <Text selectable>{shortReference}</Text>
+              <Text style={styles.referenceText}>{t('مرجع الطلب:', 'Order ref:')}</Text>
+              {/* Within another text a phone lets nobody select it. */}
+              <Text style={styles.referenceText} selectable>
+                {shortReference}
               </Text>
             </View>
           )}
@@ -149,6 +151,10 @@ const makeStyles = (c: Palette) => ({
   body: { marginTop: spacing[1], ...text.body(c), textAlign: 'center' },
   recap: { ...text.heading(c), textAlign: 'center' },
   reference: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: spacing[1],
     alignSelf: 'center',
     paddingVertical: spacing[1],
     paddingHorizontal: spacing[3],

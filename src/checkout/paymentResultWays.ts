@@ -5,17 +5,18 @@ import { useAuthStore } from '@/core/session/authStore';
 import type { SubjectTarget } from './paymentResultRules';
 import type { PaymentResult } from './usePaymentResult';
 
-/** Brings a tab to the front with these screens on top of it. */
+/** Each of these screens lies on the one before it; what is open already is gone back to. */
 function openAll(tab: TabId, ...screens: PushedScreen[]): void {
-  const { setActiveTab, pushScreen } = useNavStore.getState();
-  setActiveTab(tab);
-  for (const screen of screens) pushScreen(tab, screen);
+  const open = screens.findLastIndex((screen) => returnToScreen(screen));
+  if (open < 0) useNavStore.getState().setActiveTab(tab);
+  const { activeTab, pushScreen } = useNavStore.getState();
+  for (const screen of screens.slice(open + 1)) pushScreen(activeTab, screen);
 }
 
 function openTarget(target: SubjectTarget): void {
   switch (target.kind) {
     case 'contract_detail':
-      if (!returnToScreen(target)) openAll('profile', { kind: 'contracts' }, target);
+      openAll('profile', { kind: 'contracts' }, target);
       break;
     case 'order_detail':
       openOrderDetail(target.id);

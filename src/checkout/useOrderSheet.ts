@@ -128,7 +128,7 @@ export function useOrderSheet(props: OrderSheetProps) {
     notice: hasChanged
       ? t(
           'تغيّرت هذه الخدمة. راجع اختيارك والإجمالي، ثم ضع العلامة من جديد.',
-          'This service has changed. Check your choice and the total, then tick again.',
+          'This service has changed. Check your choice and the total, then tick the box again.',
         )
       : null,
     asksForWallet,

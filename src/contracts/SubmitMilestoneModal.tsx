@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { attachFilesHint, FileUploads } from '@/chat/files/AttachFilesButton';
+import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, t } from '@/core/words';
@@ -103,7 +103,7 @@ function Uploads({ form }: { form: MilestoneSubmission }) {
           onRemove={form.remove}
           disabled={sending || form.uploading}
         />
-        <FileUploads uploads={form.fileUploads} disabled={sending} />
+        <AttachFilesButton uploads={form.fileUploads} disabled={sending} />
         <Text style={styles.hint}>{attachFilesHint('delivery')}</Text>
       </View>
     </>

@@ -78,8 +78,13 @@ test('what tells nothing about a person stays readable', () => {
   });
 });
 
-test('a long text without blanks holds up no phone', () => {
-  const text = 'a'.repeat(100_000);
+test.each([
+  ['letters', 'a'.repeat(100_000)],
+  ['beginnings of tokens', 'eyJ'.repeat(33_000)],
+  ['beginnings of tokens, and a dot', `${'eyJ'.repeat(33_000)}.${'a'.repeat(100_000)}`],
+  ['a quote that never ends', `"${'pass'.repeat(25_000)}`],
+  ['backslashes', '\\'.repeat(100_000)],
+])('a long text without blanks holds up no phone: %s', (_name, text) => {
   const begun = performance.now();
   expect(scrubSensitiveText(text)).toBe(text);
   expect(performance.now() - begun).toBeLessThan(2000);

@@ -7,11 +7,14 @@ const SENSITIVE_NAMES =
   'pass|secret|recovery|token|authorization|cookie|otp|email|phone|mobile|card|iban|account';
 const SENSITIVE_KEY = new RegExp(`${SENSITIVE_NAMES}|^pin$`, 'i');
 
+// Whatever stands before a name, an address or a token is bounded: otherwise a long text without
+// blanks would take seconds.
+
 /** A sensitive key with its value, as JSON text has them, also where that is quoted once more. */
 const SENSITIVE_JSON = new RegExp(
   [
-    String.raw`((\\*)"(?:[^"\\]*(?:${SENSITIVE_NAMES})[^"\\]*|pin)\2"\s*:\s*)(?!null\b)`,
-    String.raw`(?:\2".*?(?:(?<!\\)\2"|$)|\{[^}]*\}?|\[[^\]]*\]?|[^\s,}\]]+)`,
+    String.raw`((?<!\\)(\\*)"(?:[^"\\]{0,64}(?:${SENSITIVE_NAMES})[^"\\]{0,64}|pin)\2"\s*:\s*)`,
+    String.raw`(?!null\b)(?:\2".*?(?:(?<!\\)\2"|$)|\{[^}]*\}?|\[[^\]]*\]?|[^\s,}\]]+)`,
   ].join(''),
   'gis',
 );
@@ -19,11 +22,10 @@ const SENSITIVE_JSON = new RegExp(
 const PRIVATE_TEXTS = [
   /Bearer\s+[\w.~+/=-]+/gi,
   // A token in three parts, as the server hands them out.
-  /eyJ[\w-]{8,}\.[\w-]{8,}\.[\w-]*/g,
+  /eyJ[\w-]{8,256}\.[\w-]{8,}\.[\w-]*/g,
   // What opens something for whoever has the address.
   /(?<=(?:^|[?&])(?:code|password|secret|signature|ticket|token)=)[^&#\s]+/gi,
-  // Mail addresses, also as they stand in a link. Without the bound, a long text without blanks
-  // would take seconds.
+  // Mail addresses, also as they stand in a link.
   /[\w.%+-]{1,64}(@|%40)[a-z\d-]+(\.[a-z\d-]+)*\.[a-z]{2,}/gi,
   // Iraqi mobile numbers, with the country's code and without.
   /(\+|00)964[ -]?7\d{2}[ -]?\d{3}[ -]?\d{4}/g,

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { attachFilesHint, FileUploads } from '@/chat/files/AttachFilesButton';
+import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import { useChatUploads } from '@/chat/files/useChatUploads';
 import { disputesApi } from '@/core/api/disputesApi';
@@ -48,7 +48,7 @@ export function DisputeAnswerForm({ read, dispute, state }: DisputeAnswerFormPro
         editable={!sending}
       />
       <RequirementFileList files={form.files} onRemove={form.remove} disabled={sending} />
-      <FileUploads
+      <AttachFilesButton
         uploads={form.uploads}
         label={t('إرفاق أدلة', 'Attach evidence')}
         disabled={sending}

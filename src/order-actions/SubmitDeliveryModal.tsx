@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { attachFilesHint, FileUploads } from '@/chat/files/AttachFilesButton';
+import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, formatCount, t } from '@/core/words';
@@ -114,7 +114,7 @@ function Attachments({ form }: { form: DeliveryForm }) {
         onRemove={form.remove}
         disabled={sending || form.uploading}
       />
-      <FileUploads headless uploads={fileUploads} />
+      <AttachFilesButton headless uploads={fileUploads} />
       <Text style={styles.hint}>{attachFilesHint('delivery')}</Text>
     </View>
   );

@@ -7,9 +7,9 @@ export function fitsMessage(text: string): boolean {
   if (text.length <= COMPOSER_MAX_CHARS) return true;
   const most = formatCount(COMPOSER_MAX_CHARS);
   alert({
-    title: t('النص لا يتّسع في الرسالة', "The text doesn't fit"),
+    title: t('الرسالة لا تتّسع لهذا النص', "The text doesn't fit"),
     message: t(
-      `الرسالة حتى ${most} حرف. اختصر ما كتبته أو أرسله أولاً، ثم أدرج النص.`,
+      `أقصى طول للرسالة ${most} حرف. اختصر ما كتبته أو أرسله أولاً، ثم أدرج النص.`,
       `A message takes up to ${most} characters. Shorten or send what you have written, then insert the text.`,
     ),
   });

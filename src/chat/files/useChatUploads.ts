@@ -38,7 +38,7 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
  *       onProblem: setError,
  *     });
  *     <RequirementFileList files={files} onRemove={...} />
- *     <FileUploads uploads={uploads} />
+ *     <AttachFilesButton uploads={uploads} />
  *
  * Uploads end with whoever calls this; a message's, once its conversation is left.
  */

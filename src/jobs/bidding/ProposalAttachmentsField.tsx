@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { FileUploads } from '@/chat/files/AttachFilesButton';
+import { AttachFilesButton } from '@/chat/files/AttachFilesButton';
 import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import { formatCount, t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
@@ -44,7 +44,7 @@ export function ProposalAttachmentsField({ samples, disabled }: ProposalAttachme
           )}
         </View>
       )}
-      <FileUploads uploads={files} headless />
+      <AttachFilesButton uploads={files} headless />
     </View>
   );
 }

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
-import { AttachFilesButton, type AttachFilesHandle } from '@/chat/files/AttachFilesButton';
+import { AttachFilesButton } from '@/chat/files/AttachFilesButton';
+import { useChatUploads } from '@/chat/files/useChatUploads';
 import type { JobAttachment } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -32,18 +33,22 @@ export function ProjectAttachmentsField({
   onUploadingChange,
 }: ProjectAttachmentsFieldProps) {
   const styles = useThemedStyles(makeStyles);
-  const documents = useRef<AttachFilesHandle>(null);
-  const [queued, setQueued] = useState(false);
-  const add = (files: JobAttachment[]) =>
-    onChange((held) => [...held, ...files].slice(0, PROJECT_MAX_FILES));
-  const photo = useProjectPhoto((file) => add([file]));
-  const uploading = queued || photo.progress !== null;
+  const add = (file: JobAttachment) =>
+    onChange((held) => [...held, file].slice(0, PROJECT_MAX_FILES));
+  const photo = useProjectPhoto(add);
+  const documents = useChatUploads({
+    purpose: 'project',
+    stagedCount: value.length,
+    maxFiles: PROJECT_MAX_FILES,
+    onUploaded: add,
+    onProblem: tellProblem,
+  });
+  const uploading = documents.busy || photo.progress !== null;
   const resting = disabled || uploading;
 
   const tellUploading = useEffectEvent((now: boolean) => onUploadingChange?.(now));
   useEffect(() => tellUploading(uploading), [uploading]);
 
-  const room = PROJECT_MAX_FILES - value.length;
   return (
     <View style={styles.field}>
       <Text style={styles.label}>{t('مرفقات (اختياري)', 'Attachments (optional)')}</Text>
@@ -69,7 +74,7 @@ export function ProjectAttachmentsField({
           }
         />
       ))}
-      {room > 0 && (
+      {value.length < PROJECT_MAX_FILES && (
         <View style={styles.buttons}>
           <AddFileButton
             label={t('＋ إضافة صورة', '＋ Add image')}
@@ -82,20 +87,12 @@ export function ProjectAttachmentsField({
             <AddFileButton
               label={t('＋ إضافة ملف PDF', '＋ Add PDF')}
               disabled={resting}
-              onPress={() => documents.current?.pick()}
+              onPress={() => void documents.pickFiles()}
             />
           )}
         </View>
       )}
-      <AttachFilesButton
-        ref={documents}
-        headless
-        purpose="project"
-        remaining={room}
-        onUploaded={add}
-        onError={tellProblem}
-        onBusyChange={setQueued}
-      />
+      <AttachFilesButton uploads={documents} headless />
     </View>
   );
 }
