@@ -18,12 +18,13 @@ const WIDE = /[mwMWDGHNOQ%@…سشصض]/;
 const WITHOUT_WIDTH = /[\u064B-\u065F\u0670\u200E\u200F\u2060\u2066-\u2069]/g;
 
 /** Rather too small: a text that is as wide as its box has all the room that it needs. */
-function leastWidthOf(words: string): number {
-  return [...words.replace(WITHOUT_WIDTH, '')].reduce((sum, letter) => {
+function estimatedWidth(words: string, fontSize: number, maxFontScale: number): number {
+  const units = [...words.replace(WITHOUT_WIDTH, '')].reduce((sum, letter) => {
     if (letter === ' ') return sum + 0.27;
     if (NARROW.test(letter)) return sum + 0.34;
     return sum + (WIDE.test(letter) ? 0.83 : 0.56);
   }, 0);
+  return units * Math.min(enlargedText(fontSize), fontSize * maxFontScale);
 }
 
 /**
@@ -33,8 +34,7 @@ function leastWidthOf(words: string): number {
 export function OneLineText({ minScale, maxFontScale, style, ...text }: OneLineTextProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const { fontSize = 14 } = StyleSheet.flatten(style);
-  const letters = Math.min(enlargedText(fontSize), fontSize * maxFontScale);
-  const leastWidth = minScale * letters * leastWidthOf(text.children);
+  const leastWidth = minScale * estimatedWidth(text.children, fontSize, maxFontScale);
   const isCut = leastWidth > width;
   return (
     <Text
