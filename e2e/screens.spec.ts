@@ -1,6 +1,7 @@
 import { openApp } from '../phone/app';
 import { faultsIn } from '../phone/looks/faults';
 import { createLayout } from '../phone/looks/layout';
+import { puzzling } from '../phone/reader/reader';
 import { isTab, openScreen, personFor, SCREEN_NAMES, type ScreenName } from '../phone/screens';
 import { expect, test } from './app';
 
@@ -39,12 +40,23 @@ for (const { language, fontScale } of SETTINGS) {
       await workerSandbox.reset();
       const as = `${person}@nuvel.test`;
       const server = workerSandbox.url;
-      const phone = await openApp({ server, as, language, fontScale, apiLevel: NEWER });
+      // Who has the screen read aloud gets other texts, which can't be selected.
+      const screenReader = fontScale === 1;
+      const phone = await openApp({
+        server,
+        as,
+        language,
+        fontScale,
+        screenReader,
+        apiLevel: NEWER,
+      });
       const older = createLayout();
       const faults = new Map<string, string>();
       const look = (place: string) => {
         const { tree, frames } = phone.fabric;
         if (!tree) return;
+        if (screenReader)
+          for (const words of puzzling(phone)) faults.set(`puzzling by ear: "${words}"`, place);
         const { width, height, scale: density } = phone.settings;
         const screen = { width, height, density, fontScale, rtl: phone.rtl, apiLevel: OLDER };
         for (const [android, boxes] of [

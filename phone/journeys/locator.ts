@@ -140,9 +140,10 @@ export class PhoneLocator implements Locator {
       .join(', ') || 'nothing';
 
   async click({ timeout, double }: { timeout?: number; double?: boolean } = {}): Promise<void> {
-    const { phone } = this.screen;
     await until(async () => {
       const node = this.needVisible();
+      // The app may have started anew since the last try.
+      const { phone } = this.screen;
       if (node.isSystem) {
         if (!node.press) throw new Error(`${this}: is no button`);
         await node.press();

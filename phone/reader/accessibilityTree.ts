@@ -24,9 +24,10 @@ export interface Told {
   checked?: boolean;
   expanded?: boolean;
   value?: number;
-  /** Of a field: the words that name it, and how much stands in it. */
+  /** Of a field: the words that name it. */
   labelledBy?: string;
-  length?: number;
+  /** Of a password: how much stands there. */
+  hidden?: number;
 }
 
 export interface Heard {
@@ -92,7 +93,8 @@ export function accessibilityTree(phone: Phone, window: ViewNode): Heard {
             : state.checked,
       expanded: state.expanded,
       value: props.accessibilityValue?.now,
-      ...(isField(view) && { length: typed.length, labelledBy: labelOf(props, root) }),
+      ...(isField(view) && { labelledBy: labelOf(props, root) }),
+      ...(props.secureTextEntry && { hidden: typed.length }),
     };
     // A control without words of its own takes those of what it holds.
     if (!told.description && !told.text && (given || props.accessibilityState)) {
@@ -127,11 +129,12 @@ export function accessibilityTree(phone: Phone, window: ViewNode): Heard {
   /** Line by line, and within a line in the direction of reading (ViewGroup.ViewLocationHolder). */
   const inOrder = ({ place: a }: AndroidView, { place: b }: AndroidView): number => {
     if (!a || !b) return 0;
-    if (a.y + a.height <= b.y) return -1;
-    if (a.y >= b.y + b.height) return 1;
-    const sideways = rtl ? b.x + b.width - (a.x + a.width) : a.x - b.x;
-    return sideways || a.y - b.y || b.height - a.height || b.width - a.width;
+    if (px(a.y + a.height) <= px(b.y)) return -1;
+    if (px(a.y) >= px(b.y + b.height)) return 1;
+    const sideways = rtl ? px(b.x + b.width) - px(a.x + a.width) : px(a.x) - px(b.x);
+    return sideways || px(a.y) - px(b.y) || b.height - a.height || b.width - a.width;
   };
+  const px = (points: number) => Math.round(points * settings.scale);
 
   function hear(view: AndroidView, parent: Heard | null): Heard {
     const heard: Heard = { view, told: tell(view), parent, children: [] };

@@ -3,7 +3,7 @@
 import type { Phone } from '../phone';
 import type { ViewNode } from '../tree';
 import { accessibilityTree, type Heard, isLive, textOf } from './accessibilityTree';
-import { androidViews, everyView, isScroller } from './androidViews';
+import { androidViews, everyView, isScroller, isText } from './androidViews';
 
 const ROLE_NAMES: Record<string, string> = {
   edit: 'edit box',
@@ -43,7 +43,12 @@ function isStop(heard: Heard): boolean {
 function say(heard: Heard, withAll = false): string {
   const { told, children } = heard;
   const { checked, expanded } = told;
-  const name = told.role === 'edit' ? told.text || told.description : told.description || told.text;
+  const name =
+    told.hidden !== undefined
+      ? join([told.description, told.hidden ? `${told.hidden} characters` : told.text])
+      : told.role === 'edit'
+        ? told.text || told.description
+        : told.description || told.text;
   const inner = told.description ? [] : children.filter((one) => withAll || !takesFocus(one));
   const isSwitch = told.role === 'switch';
   return join([
@@ -62,13 +67,25 @@ function say(heard: Heard, withAll = false): string {
   ]);
 }
 
+const stopsIn = (heard: Heard): Heard[] => [
+  ...(isStop(heard) ? [heard] : []),
+  ...heard.children.flatMap(stopsIn),
+];
+const stopsOf = (phone: Phone) => stopsIn(accessibilityTree(phone, phone.windows().at(-1)!));
+
 /** All that a person hears of the topmost window, in the order of their swipes. */
-export function read(phone: Phone): string[] {
-  const stops = (heard: Heard): string[] => [
-    ...(isStop(heard) ? [say(heard)] : []),
-    ...heard.children.flatMap(stops),
-  ];
-  return stops(accessibilityTree(phone, phone.windows().at(-1)!));
+export const read = (phone: Phone): string[] => stopsOf(phone).map((stop) => say(stop));
+
+/** Two of a name may lead to the same place. */
+const MOST_ALIKE = 2;
+
+/** Words that seem to be buttons, and buttons that nobody can tell apart by ear. */
+export function puzzling(phone: Phone): string[] {
+  const pressed = stopsOf(phone).filter(({ told }) => told.isPressable);
+  const words = pressed.filter(({ told, view }) => isText(view) && told.role !== 'link');
+  const names = pressed.filter(({ told }) => told.role === 'button').map((stop) => say(stop));
+  const alike = names.filter((name) => names.filter((one) => one === name).length > MOST_ALIKE);
+  return [...words.map((stop) => say(stop)), ...new Set(alike)];
 }
 
 export interface Unheard {

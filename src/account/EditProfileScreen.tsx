@@ -8,7 +8,7 @@ import { FormBody } from '@/ui/FormBody';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
-import { Toggle } from '@/ui/Toggle';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -78,7 +78,6 @@ type Editor = ReturnType<typeof useProfileEditor>;
 /** Under which name others see the person. */
 function PublicNameFields({ user, form, change, saving, fieldErrors }: Editor) {
   const styles = useThemedStyles(makeStyles);
-  const fullName = t('أظهر اسم عائلتي كاملاً', 'Show my full last name');
   return (
     <View>
       <Input
@@ -93,15 +92,12 @@ function PublicNameFields({ user, form, change, saving, fieldErrors }: Editor) {
         )}
         errorText={fieldErrors.display_name}
       />
-      <View style={styles.switchRow}>
-        <Text style={styles.switchLabel}>{fullName}</Text>
-        <Toggle
-          value={form.show_full_name}
-          onValueChange={(show_full_name) => change({ show_full_name })}
-          accessibilityLabel={fullName}
-          disabled={saving || form.display_name.trim() !== ''}
-        />
-      </View>
+      <SwitchRow
+        label={t('أظهر اسم عائلتي كاملاً', 'Show my full last name')}
+        value={form.show_full_name}
+        onChange={(show_full_name) => change({ show_full_name })}
+        disabled={saving || form.display_name.trim() !== ''}
+      />
       <Text style={styles.preview}>
         {t('يراك الآخرون باسم: ', 'Others see you as: ')}
         <Text style={styles.publicName}>{bidiIsolate(publicName(form, user))}</Text>
@@ -158,13 +154,6 @@ function AboutFields({ user, form, change, saving, fieldErrors }: Editor) {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { gap: spacing[3], padding: PAGE_SIDE, paddingBottom: spacing[10] },
-  switchRow: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    marginTop: spacing[2],
-  },
-  switchLabel: { ...text.item(c), flex: 1 },
   preview: text.body(c),
   publicName: { ...text.label(c), lineHeight: text.body(c).lineHeight },
   error: { ...text.note(c), color: c.danger[700] },

@@ -3,7 +3,7 @@ import { isAr, t } from '@/core/words';
 import { EmptyState } from '@/ui/EmptyState';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
-import { Toggle } from '@/ui/Toggle';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
@@ -68,43 +68,7 @@ export function EmailPrefsScreen() {
   );
 }
 
-type SwitchRowProps = {
-  label: string;
-  spoken?: string;
-  detail: string;
-  value: boolean;
-  onChange: (on: boolean) => void;
-  disabled?: boolean;
-};
-
-function SwitchRow({ label, spoken = label, detail, value, onChange, disabled }: SwitchRowProps) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={[styles.row, disabled && styles.dimmed]}>
-      <View style={styles.texts}>
-        <Text style={styles.label}>{label}</Text>
-        {detail ? <Text style={styles.note}>{detail}</Text> : null}
-      </View>
-      <Toggle
-        value={value}
-        onValueChange={onChange}
-        accessibilityLabel={spoken}
-        disabled={disabled}
-      />
-    </View>
-  );
-}
-
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), paddingHorizontal: spacing[4], paddingVertical: spacing[1] },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing[3],
-    paddingVertical: spacing[3],
-  },
-  dimmed: { opacity: 0.5 },
-  texts: { flex: 1 },
-  label: text.item(c),
   note: text.note(c),
 });

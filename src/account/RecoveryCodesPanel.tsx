@@ -1,10 +1,11 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { share } from '@/device/share';
 import { Button } from '@/ui/Button';
 import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { useThemedStyles } from '@/ui/theme';
 import { monoFont, radii, spacing } from '@/ui/tokens';
 import { JUST_ENABLED, SAVE_CODES } from './twoFactorTexts';
@@ -31,9 +32,9 @@ export function RecoveryCodesPanel({ codes, onSaved }: RecoveryCodesPanelProps) 
       <View style={styles.codes} testID="recovery-codes">
         {codes.map((code) => (
           <View key={code} style={styles.chip}>
-            <Text style={styles.code} selectable maxFontSizeMultiplier={1.3}>
+            <SelectableText style={styles.code} maxFontSizeMultiplier={1.3}>
               {code}
-            </Text>
+            </SelectableText>
           </View>
         ))}
       </View>

@@ -53,14 +53,20 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
           value={search.is_active}
           onValueChange={(active) => onToggle(search, active)}
           accessibilityLabel={t('البريد اليومي', 'Daily email')}
+          accessibilityHint={title}
           disabled={busy}
         />
-        <Text style={[styles.status, search.is_active && styles.statusOn]}>
+        <Text
+          style={[styles.status, search.is_active && styles.statusOn]}
+          // The switch says it.
+          importantForAccessibility="no"
+        >
           {search.is_active
             ? t('البريد اليومي مفعّل', 'Daily email on')
             : t('متوقف مؤقتاً', 'Paused')}
         </Text>
         <PressLink
+          accessibilityHint={title}
           aria-disabled={busy}
           disabled={busy}
           onPress={confirmDelete}

@@ -11,7 +11,7 @@ import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useAction } from '@/ui/useSingleRun';
+import { useStep } from '@/ui/useSingleRun';
 import { keepSetup } from './twoFactorSetup';
 import { CODES_LOST } from './twoFactorTexts';
 
@@ -42,7 +42,7 @@ export function TwoFactorOnPanel({ codesLost }: { codesLost: boolean }) {
 
 export function TwoFactorOffPanel() {
   const styles = useThemedStyles(makeStyles);
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useStep();
   const begin = () =>
     run(async () => {
       const session = sessionNumber();

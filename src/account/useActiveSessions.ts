@@ -4,6 +4,7 @@ import { useServerRead } from '@/core/serverRead';
 import { useAppReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { byLastUse } from './sessionTexts';
 import { useOwnRows } from './useOwnRows';
@@ -45,6 +46,7 @@ export function useActiveSessions() {
           isDone: (fresh) => fresh.every((one) => one.is_current),
         });
         refresh();
+        tellDone();
       } catch (failure) {
         alert({
           title: t('تعذّر تسجيل الخروج', 'Could not sign out other devices'),

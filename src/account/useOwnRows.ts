@@ -2,6 +2,7 @@ import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import type { ServerRead } from '@/core/serverRead';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 
 type Removal = {
@@ -22,6 +23,7 @@ export function useOwnRows<Row extends { id: string }>(
     run(id, async () => {
       try {
         await change();
+        tellDone();
       } catch (failure) {
         const message = getApiError(failure);
         if (typeof failed === 'string') alert({ title: failed, message });

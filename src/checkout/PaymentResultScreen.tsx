@@ -14,6 +14,7 @@ import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
@@ -57,6 +58,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       ar: isAr,
     });
   const shortReference = shortPaymentRef(reference);
+  const referenceLine = shortReference && `${t('مرجع الطلب:', 'Order ref:')} ${shortReference}`;
   const steps = { link, result, ways, awaitsAnswers };
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (
@@ -76,13 +78,9 @@ function Result({ link }: { link: PaymentResultLink }) {
           {recap && <Text style={styles.recap}>{recap}</Text>}
           <WayWhileVerifying result={result} ways={ways} />
           {result.failed && <PaymentFailureNotes link={link} result={result} />}
-          {shortReference && (
+          {referenceLine && (
             <View style={styles.reference}>
-              <Text style={styles.referenceText}>{t('مرجع الطلب:', 'Order ref:')}</Text>
-              {/* Within another text a phone lets nobody select it. */}
-              <Text style={styles.referenceText} selectable>
-                {shortReference}
-              </Text>
+              <SelectableText style={styles.referenceText}>{referenceLine}</SelectableText>
             </View>
           )}
         </View>
@@ -151,10 +149,6 @@ const makeStyles = (c: Palette) => ({
   body: { marginTop: spacing[1], ...text.body(c), textAlign: 'center' },
   recap: { ...text.heading(c), textAlign: 'center' },
   reference: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    columnGap: spacing[1],
     alignSelf: 'center',
     paddingVertical: spacing[1],
     paddingHorizontal: spacing[3],

@@ -5,6 +5,7 @@ import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
@@ -81,9 +82,9 @@ function HandedIn({ milestone }: { milestone: Milestone }) {
         {title}
       </Text>
       <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
-      <Text style={[styles.words, note ? { textAlign: contentAlign(note) } : null]} selectable>
+      <SelectableText style={[styles.words, note ? { textAlign: contentAlign(note) } : null]}>
         {note || t('لم يُرفق البائع ملاحظة.', 'The seller left no note.')}
-      </Text>
+      </SelectableText>
       <DeliverableLinks deliverables={deliverables} />
     </View>
   );

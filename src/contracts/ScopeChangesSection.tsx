@@ -7,6 +7,7 @@ import { useClosedUnseen, usePassingNote } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { ErrorNote } from '@/ui/ErrorNote';
 import type { Palette } from '@/ui/palettes';
+import { tellDone } from '@/ui/tellDone';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
@@ -92,6 +93,7 @@ function useAnswers(scope: ScopeChanges) {
       setError(null);
       try {
         await send(id);
+        tellDone();
       } catch (failure) {
         setError(getApiError(failure));
       }

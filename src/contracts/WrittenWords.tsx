@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { contentAlign } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 
@@ -10,9 +11,9 @@ export function WrittenWords({ label, words }: { label: string; words: string })
   return (
     <View>
       <Text style={styles.label}>{label}</Text>
-      <Text style={[styles.words, { textAlign: contentAlign(words) }]} selectable>
+      <SelectableText style={[styles.words, { textAlign: contentAlign(words) }]}>
         {words}
-      </Text>
+      </SelectableText>
     </View>
   );
 }

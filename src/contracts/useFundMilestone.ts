@@ -6,7 +6,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import type { Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useAction } from '@/ui/useSingleRun';
+import { useStep } from '@/ui/useSingleRun';
 import { reloadContract } from './contractRead';
 
 type Funding = {
@@ -22,7 +22,7 @@ type Funding = {
 /** Pays one milestone into escrow. */
 export function useFundMilestone({ contractId, visible, milestone, onClose, onBegun }: Funding) {
   const pay = usePaySheet(visible, 'milestone');
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useStep();
 
   const openPage = async (url: string, { amount, title }: Milestone) => {
     sendCheckoutEvent({ step: 'gateway_redirected', sheet: 'milestone', provider: pay.method });

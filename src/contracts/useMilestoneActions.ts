@@ -4,6 +4,7 @@ import type { Contract, Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { changeMilestone, milestoneIn, takeMilestone, useContractAction } from './contractRead';
 import type { CardAction } from './contractRules';
@@ -38,6 +39,7 @@ export function useMilestoneActions(
       async () => {
         try {
           await send();
+          tellDone();
         } catch (failure) {
           alert({ title: failed, message: getApiError(failure) });
         }

@@ -89,6 +89,7 @@ export function NeedsEditsRow({ item, onEdit }: NeedsEditsRowProps) {
         {meta !== '' && <Text style={styles.meta}>{meta}</Text>}
         <View style={styles.action}>
           <CardActionBar
+            about={title}
             primary={{ label: t('عدّل الآن', 'Edit now'), filled: true, onPress: onEdit }}
           />
         </View>

@@ -11,17 +11,20 @@ type TakeBackLinkProps = {
   label: string;
   /** What a screen reader says: the label alone doesn't tell what is taken back. */
   spoken: string;
+  /** Of a row's link: what the row is called. */
+  about?: string;
   busy: boolean;
   onPress: () => void;
 };
 
 /** Withdraws a proposal, or cancels a request for offers. */
-export function TakeBackLink({ label, spoken, busy, onPress }: TakeBackLinkProps) {
+export function TakeBackLink({ label, spoken, about, busy, onPress }: TakeBackLinkProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   return (
     <PressLink
       accessibilityLabel={spoken}
+      accessibilityHint={about}
       aria-busy={busy}
       disabled={busy}
       hitSlop={spacing[2]}

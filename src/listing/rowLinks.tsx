@@ -31,8 +31,15 @@ export function AddLink({ label, spoken = label, onPress, testID }: AddLinkProps
   );
 }
 
+type RemoveLinkProps = {
+  spoken?: string;
+  /** What the row is called. */
+  about?: string;
+  onPress: () => void;
+};
+
 /** Takes a row away again; stands at its end. */
-export function RemoveLink({ spoken, onPress }: { spoken?: string; onPress: () => void }) {
+export function RemoveLink({ spoken, about, onPress }: RemoveLinkProps) {
   const styles = useThemedStyles(makeStyles);
   const label = t('حذف', 'Remove');
   return (
@@ -40,6 +47,7 @@ export function RemoveLink({ spoken, onPress }: { spoken?: string; onPress: () =
       <TextLink
         role="button"
         accessibilityLabel={spoken ?? label}
+        accessibilityHint={about}
         onPress={movingRows(onPress)}
         style={styles.remove}
       >

@@ -5,6 +5,7 @@ import type { Dispute, OrderParty } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
@@ -105,9 +106,9 @@ function Statement({ words, files = [] }: { words: string; files?: string[] }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <>
-      <Text style={[styles.words, { textAlign: contentAlign(words) }]} selectable>
+      <SelectableText style={[styles.words, { textAlign: contentAlign(words) }]}>
         {words}
-      </Text>
+      </SelectableText>
       <RequirementFileList files={files.map((url) => ({ url, filename: deliverableLabel(url) }))} />
     </>
   );

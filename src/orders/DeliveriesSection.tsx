@@ -6,6 +6,7 @@ import { deliveryFileLabel } from '@/order-actions/deliveryList';
 import { mediaUrl } from '@/ui/mediaUrls';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -43,9 +44,9 @@ function OneDelivery({ delivery }: { delivery: Delivery }) {
         )}
         <Text style={styles.date}>{orderMoment(created_at)}</Text>
       </View>
-      <Text style={[styles.text, { textAlign: contentAlign(message) }]} selectable>
+      <SelectableText style={[styles.text, { textAlign: contentAlign(message) }]}>
         {message}
-      </Text>
+      </SelectableText>
       <RequirementFileList
         files={files
           .filter((url) => mediaUrl(url))

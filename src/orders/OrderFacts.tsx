@@ -6,6 +6,7 @@ import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -31,9 +32,9 @@ export function AnswersSection({ order, side }: { order: ServiceOrder; side: Ord
     <>
       {requirements ? (
         <OrderSection title={t('المتطلّبات', 'Requirements')}>
-          <Text style={[styles.answer, { textAlign: contentAlign(requirements) }]} selectable>
+          <SelectableText style={[styles.answer, { textAlign: contentAlign(requirements) }]}>
             {requirements}
-          </Text>
+          </SelectableText>
         </OrderSection>
       ) : null}
       {answers?.length ? (
@@ -50,9 +51,9 @@ export function AnswersSection({ order, side }: { order: ServiceOrder; side: Ord
                 {question}
               </Text>
               {answer ? (
-                <Text style={[styles.answer, { textAlign: contentAlign(answer) }]} selectable>
+                <SelectableText style={[styles.answer, { textAlign: contentAlign(answer) }]}>
                   {answer}
-                </Text>
+                </SelectableText>
               ) : null}
               <RequirementFileList files={files} />
             </View>

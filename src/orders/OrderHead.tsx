@@ -7,6 +7,7 @@ import { CardThumb } from '@/ui/CardThumb';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { useScreenTitle } from '@/ui/readingPlace';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -34,9 +35,7 @@ export function OrderHead({ order }: { order: ServiceOrder }) {
         >
           {title}
         </Text>
-        <Text style={styles.reference} selectable>
-          {orderRef(order)}
-        </Text>
+        <SelectableText style={styles.reference}>{orderRef(order)}</SelectableText>
       </View>
       <View style={styles.timeline}>
         <OrderTimeline order={order} />

@@ -13,6 +13,7 @@ import { acceptCancelFeeLine } from '@/order-actions/refundFee';
 import { maybeAskForReview } from '@/order-actions/storeReview';
 import { GOOD_STARS } from '@/order-actions/tipRules';
 import { formatIqd } from '@/ui/money';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { isSheetWanted, type OrderOptionId, type OrderSheet } from './orderActionRules';
 import {
@@ -69,6 +70,7 @@ export function useOrderActions(
       try {
         await act(send, { isDone });
         done = true;
+        tellDone();
       } catch (failure) {
         if (!onFailure?.(failure)) alert({ title: failed, message: getApiError(failure) });
       }

@@ -7,6 +7,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import type { Palette } from '@/ui/palettes';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -42,7 +43,7 @@ export function SignupIntentScreen() {
         { paddingTop: insets.top + spacing[10], paddingBottom: insets.bottom + spacing[6] },
       ]}
     >
-      <Text role="heading" style={styles.title}>
+      <Text ref={useScreenTitle()} role="heading" style={styles.title}>
         {firstName
           ? t(
               `أهلاً ${bidiIsolate(firstName)}. ما الذي جاء بك إلى نوفيل؟`,

@@ -1,8 +1,8 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { AccessibilityInfo, Text } from 'react-native';
 import { forgetSession } from '@/core/personalMemory';
 import { ActionSheet } from './ActionSheet';
-import { useAction, useSingleRuns } from './useSingleRun';
+import { useAction, useSingleRuns, useStep } from './useSingleRun';
 
 const onClose = jest.fn();
 const stopUploads = jest.fn();
@@ -78,4 +78,15 @@ test('an action that outlives its session counts as not done', async () => {
   await act(async () =>
     expect(await result.current.run(async () => void forgetSession())).toBe(false),
   );
+});
+
+test.each([
+  ['once it is done', () => useAction(), async () => {}, [['Done']]],
+  ['not when it failed', () => useAction(), () => Promise.reject(new Error()), []],
+  ['not of a step on the way', useStep, async () => {}, []],
+])('a screen reader hears of an action %s', async (_when, useIt, work, heard) => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
+  const { result } = await renderHook(useIt);
+  await act(async () => void (await result.current.run(work)));
+  expect(announce.mock.calls).toEqual(heard);
 });

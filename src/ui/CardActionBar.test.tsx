@@ -8,6 +8,7 @@ test('while an action runs only the primary button works, and no press reaches t
   const card = (busy: boolean) => (
     <Pressable onPress={() => pressed.push('card')}>
       <CardActionBar
+        about="Logo"
         primary={action('Edit')}
         secondary={action('Pause')}
         more={[{ ...action('Delete'), hint: 'For good' }]}
@@ -30,6 +31,6 @@ test('while an action runs only the primary button works, and no press reaches t
 });
 
 test('a card without actions has no bar', async () => {
-  await render(<CardActionBar />);
+  await render(<CardActionBar about="Logo" />);
   expect(screen.queryByTestId('card-actions')).toBeNull();
 });

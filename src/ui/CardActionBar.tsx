@@ -31,7 +31,8 @@ type CardActionBarProps = {
   primary?: CardAction & { filled?: boolean };
   secondary?: CardAction;
   more?: readonly MoreCardAction[];
-  sheetTitle?: string;
+  /** Whose buttons they are: heads that sheet, and is read after each button, as every card has the same. */
+  about: string;
   /** An action of the card runs: all but the primary button wait. */
   busy?: boolean;
   testID?: string;
@@ -42,7 +43,7 @@ export function CardActionBar({
   primary,
   secondary,
   more = [],
-  sheetTitle,
+  about,
   busy = false,
   testID = 'card-actions',
 }: CardActionBarProps) {
@@ -60,7 +61,7 @@ export function CardActionBar({
           action={primary}
           look={primary.filled ? 'filled' : 'soft'}
           shows={words}
-          about={sheetTitle}
+          about={about}
         />
       )}
       {secondary && (
@@ -71,7 +72,7 @@ export function CardActionBar({
           look="plain"
           busy={busy}
           shows={words}
-          about={sheetTitle}
+          about={about}
         />
       )}
       {more.length > 0 && (
@@ -86,12 +87,12 @@ export function CardActionBar({
             look="plain"
             busy={busy}
             shows={isNarrow && (primary || secondary) ? 'icon' : 'all'}
-            about={sheetTitle}
+            about={about}
           />
           <MoreSheet
             visible={moreOpen}
             onClose={() => setMoreOpen(false)}
-            title={sheetTitle}
+            title={about}
             actions={more}
             testID={testID}
           />
@@ -117,8 +118,7 @@ function BarButton({
   look: Look;
   busy?: boolean;
   shows: 'all' | 'words' | 'icon';
-  /** Whose button it is, for a screen reader: each card has the same ones. */
-  about?: string;
+  about: string;
 }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();

@@ -8,6 +8,8 @@ interface IconButtonProps extends Omit<IconProps, 'name'> {
   icon: IconProps['name'];
   /** What a screen reader calls it. */
   label: string;
+  /** Whose button it is, where others on the page are called the same. */
+  about?: string;
   onPress: () => void;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -20,6 +22,7 @@ interface IconButtonProps extends Omit<IconProps, 'name'> {
 export function IconButton({
   icon,
   label,
+  about,
   onPress,
   disabled = false,
   style,
@@ -30,6 +33,7 @@ export function IconButton({
   return (
     <PressLink
       accessibilityLabel={label}
+      accessibilityHint={about}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

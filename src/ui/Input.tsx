@@ -135,6 +135,7 @@ export function Input({
                 ? t('إخفاء كلمة المرور', 'Hide password')
                 : t('إظهار كلمة المرور', 'Show password')
             }
+            accessibilityHint={accessibilityLabel}
             hitSlop={8}
             onPress={() => setRevealed(!revealed)}
             style={styles.toggle}

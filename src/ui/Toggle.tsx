@@ -17,6 +17,7 @@ interface ToggleProps {
   value: boolean;
   onValueChange: (value: boolean) => void;
   accessibilityLabel: string;
+  accessibilityHint?: string;
   disabled?: boolean;
   /** Stands out while it is off: the answer that is missing. */
   missing?: boolean;
@@ -28,6 +29,7 @@ export function Toggle({
   value,
   onValueChange,
   accessibilityLabel,
+  accessibilityHint,
   disabled = false,
   missing = false,
   testID,
@@ -37,6 +39,7 @@ export function Toggle({
     <PressLink
       role="switch"
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       aria-checked={value}
       aria-disabled={disabled}
       disabled={disabled}

@@ -3,6 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { lateOutcome } from '@/core/lateOutcome';
 import { sessionNumber } from '@/core/personalMemory';
 import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/underWay';
+import { tellDone } from './tellDone';
 
 const NONE: ReadonlySet<string> = new Set();
 
@@ -67,11 +68,13 @@ type How = { fallback?: string; ask?: Ask };
  * A single run that answers whether its work was done, and tells a failure by `tell`. A second press
  * meanwhile answers no, and so does work that outlives its session: the next person hears nothing of
  * it. Where an answer was lost on a dead line, a form that is still open as it was sent gets its yes
- * when the line is back.
+ * when the line is back. A screen reader says that the work is done, unless that is told otherwise:
+ * then it is `silent`.
  */
 export function useAnsweredRun<Sent = unknown>(
   tell: (failure: unknown, fallback?: string) => void,
   kept?: KeptWork<Sent>,
+  silent = false,
 ) {
   const [busy, runOnce] = useSingleRun();
   const busyElsewhere = useUnderWay(kept?.key) !== undefined;
@@ -83,6 +86,7 @@ export function useAnsweredRun<Sent = unknown>(
   const finish = (form: object | undefined, sent?: Sent): boolean => {
     if (form) kept?.settle(form);
     const { isOpen, kept: latest } = here.current;
+    if (isOpen && !silent) tellDone();
     if (isOpen) latest?.onSent?.(sent);
     return isOpen;
   };
@@ -153,11 +157,12 @@ const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
  * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
  * where the server gives no reason.
  */
-export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
+export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false) {
   const [error, setError] = useState<string | null>(null);
   const [busy, runAnswered] = useAnsweredRun<Sent>(
     (failure, fallback) => setError(getApiError(failure, fallback)),
     kept,
+    silent,
   );
   const run = (work: () => Promise<Sent | undefined>, fallback?: string, ask?: Ask) =>
     runAnswered(
@@ -169,3 +174,6 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>) {
     );
   return { busy, error, setError, run };
 }
+
+/** The same for a step on the way, such as to a payment page: nothing is done yet. */
+export const useStep = () => useAction(undefined, true);

@@ -2,10 +2,12 @@ import type { ReactNode } from 'react';
 import { Platform, Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import type { Message } from '@/core/records/messages';
 import { contentAlign, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { IconButton } from '@/ui/IconButton';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
+import { SelectableText } from '@/ui/SelectableText';
 import { Spinner } from '@/ui/Spinner';
 import { slanted, text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -37,6 +39,7 @@ export function MessageBubble(props: MessageBubbleProps) {
   const written = bubbleText(message.content, files.length > 0);
   const words = removed && !written ? t('حُذفت هذه الرسالة.', 'This message was deleted.') : written;
   const spoken = words && `${writer}: ${words}`;
+  const Words = removed ? Text : SelectableText;
   const openOptions = onLongPress && !removed && !deleting ? () => onLongPress(message) : undefined;
   return (
     <MessageSide
@@ -57,8 +60,7 @@ export function MessageBubble(props: MessageBubbleProps) {
         ]}
       >
         {words !== '' && (
-          <Text
-            selectable={!removed}
+          <Words
             accessibilityLabel={spoken}
             // A bubble that can be pressed says it.
             importantForAccessibility={openOptions ? 'no' : 'auto'}
@@ -70,7 +72,7 @@ export function MessageBubble(props: MessageBubbleProps) {
             ]}
           >
             {words}
-          </Text>
+          </Words>
         )}
         <MessageAttachments attachments={files} isOwn={isOwn} onLongPress={openOptions} />
         <MessageMarks message={message} isOwn={isOwn} writer={words ? undefined : writer} />
@@ -124,7 +126,12 @@ function FailedLinks({ onRetry, onDiscard }: NonNullable<MessageBubbleProps['fai
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.failedRow}>
-      <PressLink hitSlop={8} onPress={onRetry} style={[LINK_HIT, styles.failedRetry]}>
+      <PressLink
+        {...announced}
+        hitSlop={8}
+        onPress={onRetry}
+        style={[LINK_HIT, styles.failedRetry]}
+      >
         <Text style={styles.failedLink}>
           {t('تعذّر الإرسال. اضغط لإعادة المحاولة', 'Failed. Tap to retry')}
         </Text>

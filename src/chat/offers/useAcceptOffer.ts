@@ -7,7 +7,7 @@ import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useAction } from '@/ui/useSingleRun';
+import { useStep } from '@/ui/useSingleRun';
 import { type Accepted, createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
 
@@ -27,7 +27,7 @@ export function useAcceptOffer(props: AcceptOfferProps) {
   const { payload, onClose, onAccepted } = props;
   const pay = usePaySheet(true, 'offer');
   const [confirmed, setConfirmed] = useState(false);
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useStep();
   const expired = offerStatusNow(payload, useNowAround(payload.expires_at)) === 'expired';
   const [acceptOnce] = useState(() => createAcceptance(props));
 

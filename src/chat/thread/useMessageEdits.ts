@@ -4,6 +4,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import type { Message } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
 import { typedText } from '../messages/messageKinds';
 import { type ThreadSnapshot, threadRows, withMessage } from './threadRows';
@@ -40,6 +41,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
           isDone: (fresh) => held(fresh, target)?.content === text,
         });
         setTarget(null);
+        tellDone();
       } catch (failure) {
         alert({ title: t('تعذّر التعديل', 'Could not edit'), message: getApiError(failure) });
       }
@@ -52,6 +54,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
           show: showAnswer,
           isDone: (fresh) => held(fresh, message)?.is_removed === true,
         });
+        tellDone();
       } catch (failure) {
         alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
       }

@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
 import { nameInChat } from './headerRules';
@@ -37,6 +38,7 @@ export function useOfferActions(
             withOffer(held, id, { status: 'declined', decided_at: answer?.decided_at }),
           isDone: (fresh) => offerIn(fresh, id)?.status === 'declined',
         });
+        tellDone();
       } catch (failure) {
         alert({
           title: t('تعذّر رفض العرض', 'Could not decline offer'),
@@ -53,6 +55,7 @@ export function useOfferActions(
           show: (held) => withOffer(held, id, { status: 'withdrawn', decided_at }),
           isDone: (fresh) => offerIn(fresh, id)?.status === 'withdrawn',
         });
+        tellDone();
       } catch (failure) {
         alert({
           title: t('تعذّر سحب العرض', 'Could not withdraw offer'),

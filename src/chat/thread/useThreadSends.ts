@@ -2,6 +2,8 @@ import { useEffect } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { useAuthStore } from '@/core/session/authStore';
+import { t } from '@/core/words';
+import { tellDone } from '@/ui/tellDone';
 import { type ChatDraft, getChatDraft, saveChatDraft } from '../composer/chatDrafts';
 import { messageContentOrPlaceholder } from '../messages/messageKinds';
 import { clearComposerError, setComposerError } from './composerErrors';
@@ -71,6 +73,7 @@ export function useThreadSends(
         },
       });
       if (!message) return;
+      tellDone(t('مُرسل', 'Sent'));
       // As long as the conversation's own rows aren't there, this one stands in for its message.
       if (isShown) noteArrived(tempId, message.id);
       alertSendWarning(message);

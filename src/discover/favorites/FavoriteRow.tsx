@@ -56,6 +56,7 @@ export function FavoriteRow({ favorite, online, onOpen, onRemove }: FavoriteRowP
       </PressSurface>
       <PressLink
         accessibilityLabel={t('إزالة من المفضّلة', 'Remove from favorites')}
+        accessibilityHint={content.title}
         hitSlop={8}
         onPress={() => onRemove(favorite)}
         style={styles.heart}

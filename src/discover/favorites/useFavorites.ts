@@ -3,6 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
 import { useAppReturn, useTabReturn } from '@/core/tabPlace';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { favoritesKey, favoritesReading, removeFavorite } from './favoritesStore';
 
@@ -27,6 +28,7 @@ export function useFavorites() {
       setRemovalError(null);
       try {
         await removeFavorite(target_type, target_id, id);
+        tellDone();
       } catch (failure) {
         setRemovalError(getApiError(failure));
       }

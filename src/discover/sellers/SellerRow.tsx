@@ -73,6 +73,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
         <IconButton
           icon="message"
           label={t('مراسلة', 'Message')}
+          about={name}
           size={20}
           tone="brand"
           onPress={() => onMessage(seller)}

@@ -69,6 +69,7 @@ export const ProposalCard = memo(function ProposalCard({
       <View style={[styles.foot, !open && styles.closedFoot]}>
         {open && (
           <CardActionBar
+            about={job.title}
             primary={{
               label: t('تعديل العرض', 'Edit offer'),
               icon: 'edit',
@@ -91,6 +92,7 @@ export const ProposalCard = memo(function ProposalCard({
             <TakeBackLink
               label={t('سحب', 'Withdraw')}
               spoken={t('سحب عرض السعر', 'Withdraw proposal')}
+              about={job.title}
               busy={withdrawing}
               onPress={() => onWithdraw(proposal)}
             />

@@ -8,6 +8,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { changeJob } from '../jobRead';
 import { projectPages } from '../projectPages';
@@ -36,6 +37,7 @@ export function useMyProposals() {
           await write(() => withdrawOnce(id), { show: (held) => held });
           showInMyProposals({ id, status: 'withdrawn' });
           changeJob(job.id, (held) => ({ ...held, my_proposal: { id, status: 'withdrawn' } }));
+          tellDone();
         } catch (failure) {
           alert({
             title: t('تعذّر السحب', 'Could not withdraw'),

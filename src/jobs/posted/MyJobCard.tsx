@@ -91,7 +91,7 @@ export const MyJobCard = memo(function MyJobCard({
             primary={primary}
             secondary={secondary}
             more={more}
-            sheetTitle={title}
+            about={title}
             busy={deleting}
           />
         </View>

@@ -4,6 +4,7 @@ import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { useMyJobs } from '../myJobs';
 
@@ -21,6 +22,7 @@ export function useMyJobList() {
           show: (held) => ({ ...held, rows: held.rows.filter((job) => job.id !== id) }),
           isDone: ({ rows }) => rows.every((job) => job.id !== id),
         });
+        tellDone();
       } catch (failure) {
         alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
       }

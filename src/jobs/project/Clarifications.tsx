@@ -9,6 +9,7 @@ import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -34,9 +35,9 @@ export function Clarifications({ job, isOwner, write }: ClarificationsProps) {
       )}
       {clarifications.map((one, at) => (
         <View key={`${at} ${one.created_at}`} style={at > 0 && styles.next}>
-          <Text style={[styles.text, { textAlign: contentAlign(one.text) }]} selectable>
+          <SelectableText style={[styles.text, { textAlign: contentAlign(one.text) }]}>
             {one.text}
-          </Text>
+          </SelectableText>
           <Text style={styles.fact}>{formatRelativeDate(one.created_at, now)}</Text>
           {one.after_hire && (
             <Text style={styles.fact}>

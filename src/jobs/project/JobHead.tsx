@@ -8,6 +8,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { useScreenTitle } from '@/ui/readingPlace';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -24,15 +25,14 @@ export function JobHead({ job }: { job: Job }) {
   const standing = standingPill(job);
   return (
     <View style={styles.head}>
-      <Text
+      <SelectableText
         ref={useScreenTitle()}
         style={[styles.title, { textAlign: contentAlign(job.title) }]}
         role="heading"
         aria-level={1}
-        selectable
       >
         {job.title}
-      </Text>
+      </SelectableText>
       <Text style={styles.budget}>{formatJobBudget(job)}</Text>
       <JobPills job={job}>
         {duration && <Pill label={duration} />}

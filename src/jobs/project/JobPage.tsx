@@ -10,6 +10,7 @@ import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { Sections } from '@/ui/Sections';
+import { SelectableText } from '@/ui/SelectableText';
 import { Tags } from '@/ui/Tags';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -49,9 +50,9 @@ export function JobPage({ refreshing, onRefresh, ...page }: JobPageProps) {
           <JobHead job={job} />
           {isOwner && job.status === 'pending_review' && <ReviewNote job={job} />}
           <JobSection title={t('وصف المشروع', 'Description')}>
-            <Text style={[styles.brief, { textAlign: contentAlign(job.description) }]} selectable>
+            <SelectableText style={[styles.brief, { textAlign: contentAlign(job.description) }]}>
               {job.description}
-            </Text>
+            </SelectableText>
             <ProjectDetailsSummary job={job} />
           </JobSection>
         </Sections>

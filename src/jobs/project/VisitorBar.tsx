@@ -109,7 +109,7 @@ function WaysOn({ job, own, onOpen }: WaysOnProps) {
             : undefined
         }
         more={standing.kind === 'applied' && standing.canWithdraw ? [withdrawal] : []}
-        sheetTitle={job.title}
+        about={job.title}
         busy={own.withdrawing}
       />
       {standing.kind === 'applied' && (

@@ -88,6 +88,7 @@ export const ReceivedCard = memo(function ReceivedCard({
       </PressSurface>
       <View style={styles.actions}>
         <CardActionBar
+          about={personName(freelancer)}
           busy={shortlisting}
           primary={{ label: t('مراجعة', 'Review'), icon: 'eye', onPress: review }}
           secondary={

@@ -5,6 +5,7 @@ import type { Proposal } from '@/core/records/projects';
 import { sendAndLook } from '@/core/sendOnce';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { useJob } from '../jobRead';
 import { serverSort, sortProposals } from '../proposalSorting';
@@ -30,6 +31,7 @@ export function useJobProposals(jobId: string) {
         await write(() => shortlistOnce(id), { show: (held) => held });
         showInReceived(jobId, { id, status: 'shortlisted' });
         noteAnswered(jobId);
+        tellDone();
       } catch (failure) {
         alert({ title: t('تعذّر الترشيح', 'Could not shortlist'), message: getApiError(failure) });
       }

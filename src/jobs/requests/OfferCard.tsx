@@ -77,6 +77,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
           <View style={styles.button}>
             <Button
               label={t('قبول', 'Accept')}
+              accessibilityHint={name}
               size="sm"
               loading={busy}
               disabled={resting}
@@ -86,6 +87,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
           <View style={styles.button}>
             <Button
               label={t('رفض', 'Decline')}
+              accessibilityHint={name}
               variant="dangerOutline"
               size="sm"
               disabled={resting}

@@ -11,6 +11,7 @@ import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useNews } from '@/orders/useNews';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { sortOffersForBuyer } from './requestRules';
 import { askToCancel, cancelRequest, showInMyRequests } from './useBuyerRequests';
@@ -57,6 +58,7 @@ export function useBuyerRequest(id: string) {
         setDeciding(offer.id);
         try {
           await send();
+          tellDone();
         } catch (failure) {
           alert({ title: failed, message: getApiError(failure) });
         }

@@ -7,6 +7,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useNews } from '@/orders/useNews';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 
 const MY_REQUESTS = 'buyer-requests/mine';
@@ -51,6 +52,7 @@ export async function cancelRequest(
 ): Promise<void> {
   try {
     await write(() => buyerRequestsApi.cancelRequest(id).catch(unlessGone));
+    tellDone();
   } catch (failure) {
     alert({ title: t('تعذّر الإلغاء', 'Could not cancel'), message: getApiError(failure) });
   }

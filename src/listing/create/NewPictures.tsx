@@ -49,10 +49,10 @@ export function NewPictures({
         {t('الصورة الأولى هي الغلاف.', 'The first image is the cover.')}
       </Text>
       <View style={styles.tiles}>
-        {images.map(({ uri }) => (
+        {images.map(({ uri }, place) => (
           <View key={uri}>
             <Image source={{ uri }} style={styles.tile} />
-            <RemoveImageButton disabled={disabled} onPress={() => onRemove(uri)} />
+            <RemoveImageButton place={place} disabled={disabled} onPress={() => onRemove(uri)} />
           </View>
         ))}
         {count < max && (

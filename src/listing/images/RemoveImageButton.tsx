@@ -1,19 +1,31 @@
 import { View } from 'react-native';
-import { t } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 
-type RemoveImageButtonProps = { disabled: boolean; onPress: () => void };
+type RemoveImageButtonProps = {
+  /** Of the picture among the others, from 0. */
+  place: number;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+/** What a screen reader calls a picture of several. */
+export function imageName(place: number): string {
+  const number = formatCount(place + 1);
+  return t(`الصورة ${number}`, `Image ${number}`);
+}
 
 /** A small mark at a picture's corner, with a finger's width around it. */
-export function RemoveImageButton({ disabled, onPress }: RemoveImageButtonProps) {
+export function RemoveImageButton({ place, disabled, onPress }: RemoveImageButtonProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <PressLink
       accessibilityLabel={t('حذف الصورة', 'Remove image')}
+      accessibilityHint={imageName(place)}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

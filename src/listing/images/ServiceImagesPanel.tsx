@@ -15,7 +15,7 @@ import { ThumbImage } from '@/ui/ThumbImage';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { RemoveImageButton } from './RemoveImageButton';
+import { imageName, RemoveImageButton } from './RemoveImageButton';
 import { savedNoteText } from './savedNote';
 import { MAX_SERVICE_IMAGES } from './serviceImages';
 import { useServiceImages } from './useServiceImages';
@@ -176,7 +176,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
           </View>
         )}
       </PressLink>
-      {onRemove && <RemoveImageButton disabled={resting} onPress={onRemove} />}
+      {onRemove && <RemoveImageButton place={place} disabled={resting} onPress={onRemove} />}
       {count > 1 && (
         <View style={styles.arrows}>
           <IconButton
@@ -186,6 +186,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
             label={
               place === 1 ? t('اجعلها الغلاف', 'Make cover') : t('انقلها للأمام', 'Move earlier')
             }
+            about={imageName(place)}
             disabled={resting || place === 0}
             onPress={() => onMove(-1)}
             testID={`edit-service-image-earlier-${place}`}
@@ -195,6 +196,7 @@ function ImageTile({ path, place, count, resting, onOpen, onRemove, onMove }: Im
             size={18}
             tone="strong"
             label={t('انقلها للخلف', 'Move later')}
+            about={imageName(place)}
             disabled={resting || place === count - 1}
             onPress={() => onMove(1)}
             testID={`edit-service-image-later-${place}`}

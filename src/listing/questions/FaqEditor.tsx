@@ -60,6 +60,7 @@ type FaqRowProps = {
 
 const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqRowProps) {
   const number = formatCount(place + 1);
+  const name = t(`سؤال شائع ${number}`, `FAQ ${number}`);
   const update = (news: Partial<FaqDraft>) =>
     change(({ faq }) => ({
       faq: faq.map((one, at) => (at === place ? { ...one, ...news } : one)),
@@ -68,7 +69,7 @@ const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqR
     <View>
       <SentenceField
         inputRef={fieldAt(place)}
-        label={t(`سؤال شائع ${number}`, `FAQ ${number}`)}
+        label={name}
         value={row.question}
         onChangeText={(question) => update({ question })}
         maxLength={MAX_FAQ_CHARS}
@@ -85,6 +86,7 @@ const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqR
         testID={`create-service-faq-a-${place}`}
       />
       <RemoveLink
+        about={name}
         onPress={() => change(({ faq }) => ({ faq: faq.filter((_, at) => at !== place) }))}
       />
     </View>

@@ -106,6 +106,7 @@ const QuestionRow = memo(function QuestionRow({
 }: QuestionRowProps) {
   const styles = useThemedStyles(makeStyles);
   const number = formatCount(place + 1);
+  const name = t(`السؤال ${number}`, `Question ${number}`);
   const type = (typed: string) =>
     change(({ questions }) => ({
       questions: questions.map((row, at) => (at === place ? { ...row, text: typed } : row)),
@@ -116,7 +117,7 @@ const QuestionRow = memo(function QuestionRow({
     <View>
       <SentenceField
         inputRef={fieldAt(place)}
-        label={t(`السؤال ${number}`, `Question ${number}`)}
+        label={name}
         value={text}
         onChangeText={type}
         maxLength={MAX_REQUIREMENT_QUESTION_CHARS}
@@ -128,7 +129,7 @@ const QuestionRow = memo(function QuestionRow({
         <Text style={styles.count}>
           {!error && countOfLimit(text.length, MAX_REQUIREMENT_QUESTION_CHARS)}
         </Text>
-        <RemoveLink onPress={remove} />
+        <RemoveLink about={name} onPress={remove} />
       </View>
     </View>
   );

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Transaction } from '@/core/records/money';
-import { isAr, t } from '@/core/words';
+import { isAr, spokenList, t } from '@/core/words';
 import { FactsRow } from '@/ui/FactsRow';
 import { LineWithTitle } from '@/ui/LineWithTitle';
 import { formatSignedIqd } from '@/ui/money';
@@ -34,20 +34,36 @@ export const TransactionRow = memo(function TransactionRow({
   const sign = txDisplaySign(row);
   const description = transactionDescription(row.description, isAr);
   const transfer = transferLine(row);
+  const kind =
+    row.direction === 'held'
+      ? t('موّل المشتري الضمان', 'Buyer funded escrow')
+      : transactionTypeLabel(type, status, isAr, row.description);
+  const amount = formatSignedIqd(sign, row.amount, isAr);
+  const noCharge = status === 'failed' && t('لم يتم الخصم', 'No charge');
+  const facts = [formatTxDate(row.created_at), txMethodLabel(row, isAr)];
+  const statusLabel = transactionStatusLabel(status, isAr);
   return (
-    <View style={styles.row} accessible>
+    <View
+      style={styles.row}
+      accessible
+      accessibilityLabel={spokenList([
+        kind,
+        amount,
+        description,
+        noCharge,
+        transfer,
+        ...facts,
+        statusLabel,
+      ])}
+    >
       <View style={styles.line}>
-        <Text style={styles.type}>
-          {row.direction === 'held'
-            ? t('موّل المشتري الضمان', 'Buyer funded escrow')
-            : transactionTypeLabel(type, status, isAr, row.description)}
-        </Text>
+        <Text style={styles.type}>{kind}</Text>
         <OneLineText
           style={[styles.amount, sign === '+' && styles.came, sign === '' && styles.held]}
           minScale={0.8}
           maxFontScale={1.3}
         >
-          {formatSignedIqd(sign, row.amount, isAr)}
+          {amount}
         </OneLineText>
       </View>
       {description && (
@@ -57,14 +73,11 @@ export const TransactionRow = memo(function TransactionRow({
           style={styles.description}
         />
       )}
-      {status === 'failed' && <Text style={styles.noCharge}>{t('لم يتم الخصم', 'No charge')}</Text>}
+      {noCharge && <Text style={styles.noCharge}>{noCharge}</Text>}
       {transfer !== '' && <Text style={styles.description}>{transfer}</Text>}
       <View style={[styles.line, styles.foot]}>
         <View style={styles.meta}>
-          <FactsRow
-            facts={[formatTxDate(row.created_at), txMethodLabel(row, isAr)]}
-            style={styles.fact}
-          />
+          <FactsRow facts={facts} style={styles.fact} />
           {row.receipt_number && (
             <TextLink
               accessibilityHint={description ?? undefined}
@@ -75,7 +88,7 @@ export const TransactionRow = memo(function TransactionRow({
             </TextLink>
           )}
         </View>
-        <Pill label={transactionStatusLabel(status, isAr)} tone={statusTone(status)} />
+        <Pill label={statusLabel} tone={statusTone(status)} />
       </View>
     </View>
   );

@@ -27,11 +27,12 @@ async function knownIds(history: History | undefined): Promise<Set<string>> {
  * one begins, and after a request the balance counts only when the server has told it anew.
  */
 export function useWithdrawal({ balances, history }: Reads) {
-  const [sending, run] = useAnsweredRun((failure) => {
+  const tellFailure = (failure: unknown) => {
     // It may have gone through: until the server has told what is left, nothing more is asked for.
     changeRead(BALANCES_READ, asBehind);
     alert({ title: failed, message: getApiError(failure, tryLater) });
-  });
+  };
+  const [sending, run] = useAnsweredRun(tellFailure, undefined, true);
 
   const send = ({ amount, account }: Withdrawal) =>
     balances.write(

@@ -4,6 +4,7 @@ import type { Receipt } from '@/core/records/money';
 import { isAr, t, textEnd } from '@/core/words';
 import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -42,9 +43,9 @@ export function ReceiptCard({ receipt }: { receipt: Receipt }) {
         {total && (
           <View style={[styles.row, styles.total]}>
             <Text style={styles.totalText}>{total.label}</Text>
-            <Text style={[styles.totalText, styles.totalAmount]} selectable>
+            <SelectableText style={[styles.totalText, styles.totalAmount]}>
               {wholeAmounts(total.value)}
-            </Text>
+            </SelectableText>
           </View>
         )}
       </View>
@@ -58,9 +59,9 @@ function Line({ row, style }: { row: ReceiptRow; style?: object }) {
   return (
     <View style={[styles.row, style]}>
       <Text style={styles.label}>{wholeAmounts(row.label)}</Text>
-      <Text style={styles.value} selectable>
+      <SelectableText style={styles.value}>
         {row.key === 'for' ? withPlainReference(row.value) : wholeAmounts(row.value)}
-      </Text>
+      </SelectableText>
     </View>
   );
 }

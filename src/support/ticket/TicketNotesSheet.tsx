@@ -14,6 +14,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
 import { TextLink } from '@/ui/TextLink';
+import { tellDone } from '@/ui/tellDone';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
@@ -107,11 +108,13 @@ function Notes({ list, mayDelete }: NotesProps) {
 
   const remove = (note: SupportNote) =>
     void runOnce(note.id, () =>
-      list.remove(note).catch((failure: unknown) =>
-        alert({
-          title: t('تعذّر حذف الملاحظة', 'Could not delete the note'),
-          message: getApiError(failure),
-        }),
+      list.remove(note).then(
+        () => tellDone(),
+        (failure: unknown) =>
+          alert({
+            title: t('تعذّر حذف الملاحظة', 'Could not delete the note'),
+            message: getApiError(failure),
+          }),
       ),
     );
   const askToRemove = (note: SupportNote) =>

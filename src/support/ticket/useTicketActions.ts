@@ -4,6 +4,7 @@ import { supportApi } from '@/core/api/supportApi';
 import type { SupportTicket } from '@/core/records/support';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { handleOf } from '../ticketPeople';
 import { isTicketDone, type TicketActionId, type TicketStep } from './ticketActions';
@@ -34,6 +35,7 @@ export function useTicketActions(
           isDone: ({ ticket, isFound }) => isDone(isFound ? ticket : null),
         });
         done = true;
+        tellDone();
       } catch (failure) {
         alert({ title: failed, message: getApiError(failure) });
       }

@@ -158,13 +158,14 @@ export function CardActionSamples() {
   return (
     <SampleGroup title="CardActionBar">
       <Sample note={t('ثلاثة أزرار', 'three buttons')}>
-        <CardActionBar primary={edit} secondary={pause} more={more} sheetTitle={title} />
+        <CardActionBar primary={edit} secondary={pause} more={more} about={title} />
       </Sample>
       <Sample note={t('إجراء قيد التنفيذ', 'an action runs')}>
-        <CardActionBar primary={edit} secondary={pause} more={more} busy />
+        <CardActionBar primary={edit} secondary={pause} more={more} about={title} busy />
       </Sample>
       <Sample note={t('زر رئيسي وحيد', 'a filled button alone')}>
         <CardActionBar
+          about={title}
           primary={{ label: t('عدّل الآن', 'Edit now'), filled: true, onPress: nothing }}
         />
       </Sample>

@@ -67,7 +67,7 @@ export function ItemCard({ item, locked, deleting, error, onEdit, ...moves }: It
       <View style={locked && !deleting && styles.locked}>
         <CardActionBar
           busy={deleting}
-          sheetTitle={title}
+          about={title}
           primary={{ label: t('تعديل', 'Edit'), icon: 'edit', onPress: onEdit }}
           more={moreActions(moves)}
         />

@@ -33,10 +33,14 @@ export function ItemImages({
     <View>
       <Text style={styles.label}>{t(`الصور (${count}/${max})`, `Images (${count}/${max})`)}</Text>
       <View style={styles.tiles}>
-        {images.map((path) => (
+        {images.map((path, place) => (
           <View key={path}>
             <ThumbImage path={path} style={styles.picture} />
-            <RemoveImageButton disabled={isResting} onPress={() => removeImage(path)} />
+            <RemoveImageButton
+              place={place}
+              disabled={isResting}
+              onPress={() => removeImage(path)}
+            />
           </View>
         ))}
         {images.length < PORTFOLIO_MAX_IMAGES && (

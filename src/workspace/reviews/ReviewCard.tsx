@@ -87,7 +87,12 @@ function ReplyEntry({ review, disabled, onPress }: ReplyEntryProps) {
   }
   return (
     <View style={styles.entry}>
-      <TextLink role="button" disabled={disabled} onPress={onPress}>
+      <TextLink
+        role="button"
+        accessibilityHint={reviewerName(review)}
+        disabled={disabled}
+        onPress={onPress}
+      >
         {review.reviewee_response
           ? t('تعديل ردّك', 'Edit your reply')
           : t('الرد على التقييم', 'Reply to this review')}

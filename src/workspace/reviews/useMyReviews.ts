@@ -8,6 +8,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { noteEditorOpens } from '../openingEditor';
 
@@ -69,6 +70,7 @@ export function useMyReviews() {
         });
         onPosted();
         discard();
+        tellDone();
       } catch (failure) {
         alert({
           title: t('تعذّر نشر الرد', "Couldn't post your reply"),

@@ -14,13 +14,15 @@ import { clampScore, strengthTone } from './listingStrengthRules';
 type ListingStrengthProps = {
   /** Absent: as it was last known. Null: there is none. */
   strength: ListingStrengthReport | null | undefined;
+  /** The listing's title, for a screen reader. */
+  about?: string;
   onImprove?: () => void;
 };
 
 const NAME = t('قوة الخدمة', 'Listing strength');
 
 /** How complete a listing is, and on a press what would make it stronger. */
-export function ListingStrength({ strength, onImprove }: ListingStrengthProps) {
+export function ListingStrength({ strength, about, onImprove }: ListingStrengthProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [lastKnown, setLastKnown] = useState(strength);
@@ -37,6 +39,7 @@ export function ListingStrength({ strength, onImprove }: ListingStrengthProps) {
     <View>
       <View style={styles.head}>
         <PressLink
+          accessibilityHint={about}
           aria-expanded={open.length > 0 ? unfolded : undefined}
           aria-disabled={open.length === 0}
           disabled={open.length === 0}
@@ -54,6 +57,7 @@ export function ListingStrength({ strength, onImprove }: ListingStrengthProps) {
           <TextLink
             role="button"
             accessibilityLabel={`${t('حسّن الخدمة', 'Improve listing')}. ${NAME} ${percent}`}
+            accessibilityHint={about}
             onPress={onImprove}
           >
             {t('حسّن', 'Improve')}

@@ -115,6 +115,7 @@ export const ServiceRow = memo(function ServiceRow({
       {WITH_STRENGTH.includes(service.status) && (
         <ListingStrength
           strength={service.listing_strength}
+          about={service.title}
           onImprove={() => actions.edit(service)}
         />
       )}
@@ -212,7 +213,7 @@ function Actions({ service, busy, actions }: ActionsProps) {
   return (
     <CardActionBar
       busy={busy}
-      sheetTitle={service.title}
+      about={service.title}
       primary={
         main
           ? {

@@ -6,6 +6,7 @@ import type { ServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { changeRows, type RowsPage } from '@/ui/lists/usePagedRows';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { askBefore } from './statusQuestions';
 
@@ -65,6 +66,7 @@ export function useServiceActions(write: Write) {
     run(id, async () => {
       try {
         const now = await takeStep(write, name, id);
+        tellDone();
         if (name === 'resume') tellIfSentForReview(now);
       } catch (failure) {
         alert({
@@ -82,6 +84,7 @@ export function useServiceActions(write: Write) {
           show: (held) => changeRows(held, (rows) => rows.filter(isOther)),
           isDone: ({ rows }) => rows.every(isOther),
         });
+        tellDone();
       } catch (failure) {
         alert({
           title: t('تعذّر حذف الخدمة', 'Could not delete the service'),
