@@ -1,5 +1,5 @@
 import type { Conversation } from '@/core/records/messages';
-import { expect, follow, type Locator, type Page, test } from './app';
+import { expect, follow, type Locator, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -94,6 +94,9 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await say(page, 'No line here');
   await expect(message(page, 'No line here').getByText('Failed. Tap to retry')).toBeVisible();
 
+  // The phone ends the app as soon as nobody looks at it.
+  await page.getByLabel('Message text').fill('And the');
+  await turnAway(page, true);
   // The one that waits is there before the others, and says that they are missing.
   await sandbox.answer({ method: 'GET', path, hold: true, times: 1 });
   await page.reload();
@@ -104,7 +107,7 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await expect(message(page, 'Did this arrive?')).toBeVisible();
   await message(page, 'No line here').getByText('Failed. Tap to retry').click();
   await expect(message(page, 'No line here').getByRole('img', { name: 'Sent' })).toBeVisible();
-  await expect(page.getByLabel('Message text')).toHaveValue('');
+  await expect(page.getByLabel('Message text')).toHaveValue('And the');
 
   const { messages } = await sandbox.act<{ messages: { content: string }[] }>(BUYER, 'GET', path);
   expect(messages.slice(0, 3).map(({ content }) => content)).toEqual([

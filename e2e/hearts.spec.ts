@@ -20,7 +20,7 @@ test('a heart follows everywhere, survives a failed call, and belongs to one per
   const page = await openApp({ as: 'buyer@nuvel.test' });
   await page.getByRole('tab', { name: 'Browse' }).click();
   await empty(cardHeart(page, ARTICLES));
-  await cardHeart(page, ARTICLES).click();
+  await cardHeart(page, ARTICLES).dblclick();
   await filled(cardHeart(page, ARTICLES));
 
   await page.getByRole('button', { name: ARTICLES }).click();

@@ -39,7 +39,7 @@ test('the button says what is ordered: extras, days and a second press', async (
   await page.getByRole('radio', { name: 'زين كاش' }).click();
   const pay = page.getByRole('button', { name: 'ادفع ١١٥٬٠٠٠ د.ع عبر زين كاش' });
   await expect(pay).toBeDisabled();
-  await page.getByRole('checkbox', { name: 'هذه هي الخدمة التي أحتاجها' }).click();
+  await page.getByRole('checkbox', { name: 'هذه هي الخدمة التي أحتاجها' }).dblclick();
   await pay.dblclick();
   await page.keyboard.press('Escape');
   await expect(pay).toBeVisible();
@@ -318,4 +318,17 @@ test('an order whose session ends meanwhile opens nothing, and is there after th
   await page.getByRole('button', { name: 'Complete payment' }).click();
   await expect(page.getByText('pay.qicard.')).toBeVisible();
   expect(await unpaidOrders(workerSandbox)).toHaveLength(1);
+});
+
+test('an order whose last payment page may still be open says so where it is to be paid', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, payment_url } = await orderEarlier(workerSandbox);
+  await workerSandbox.visit(payment_url);
+  const page = await openApp({ as: BUYER, link: `nuvel://orders/${id}` });
+  const pay = page.getByRole('button', { name: 'Complete payment' });
+  await pay.click();
+  await expect(page.getByText(/^Waiting for the last payment page/)).toBeInViewport({ ratio: 1 });
+  await expect(pay).toBeDisabled();
 });

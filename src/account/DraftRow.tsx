@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { countOfLimit, t } from '@/core/words';
+import { t } from '@/core/words';
 import { EditingCard } from '@/ui/EditingCard';
-import { Input } from '@/ui/Input';
+import { LongTextField } from '@/ui/LongTextField';
 import { QUICK_REPLY_BODY_MAX, QUICK_REPLY_LABEL_MAX, type ReplyTexts } from './quickReplyRules';
 
 type DraftRowProps = ReplyTexts & {
@@ -27,24 +27,23 @@ export function DraftRow({
   return (
     <EditingCard isNew={isNew} saving={saving} error={error} onSave={save} onCancel={close}>
       <View>
-        <Input
+        <LongTextField
           label={t('الاسم (يظهر لك فقط)', 'Name (only you see it)')}
           placeholder={t('مثلاً: ترحيب', 'e.g. Welcome')}
-          maxLength={QUICK_REPLY_LABEL_MAX}
-          helperText={countOfLimit(label.length, QUICK_REPLY_LABEL_MAX)}
+          lines={1}
+          max={QUICK_REPLY_LABEL_MAX}
           editable={!saving}
           value={label}
-          onChangeText={(typed) => change({ label: typed })}
+          onChange={(typed) => change({ label: typed })}
         />
-        <Input
+        <LongTextField
           label={t('نص الرد', 'Reply text')}
           placeholder={t('الرد الذي سيُدرج في المحادثة', 'The text inserted into the chat')}
           lines={3}
-          maxLength={QUICK_REPLY_BODY_MAX}
-          helperText={countOfLimit(body.length, QUICK_REPLY_BODY_MAX)}
+          max={QUICK_REPLY_BODY_MAX}
           editable={!saving}
           value={body}
-          onChangeText={(typed) => change({ body: typed })}
+          onChange={(typed) => change({ body: typed })}
         />
       </View>
     </EditingCard>

@@ -142,11 +142,12 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  title: { ...text.display(c), textAlign: 'center' },
+  // The mark below the first word hangs deeper than any tail.
+  title: { ...text.display(c), paddingBottom: spacing[1], textAlign: 'center' },
   success: { color: c.success[700] },
   danger: { color: c.danger[700] },
   warning: { color: c.warning[700] },
-  body: { marginTop: spacing[1], ...text.body(c), textAlign: 'center' },
+  body: { ...text.body(c), textAlign: 'center' },
   recap: { ...text.heading(c), textAlign: 'center' },
   reference: {
     alignSelf: 'center',

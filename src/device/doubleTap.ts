@@ -1,14 +1,23 @@
-import type { ViewProps } from 'react-native';
+import type { NativeTouchEvent, ViewProps } from 'react-native';
 import { createTapRule } from './tapRule';
 
 const rule = createTapRule();
 
-/** Call it when a press may have put something else under the finger: its second half then does nothing. */
+/**
+ * Call it when a press has given another meaning to what lies under the finger: its second half then
+ * does nothing. Where another view lies there, that is so by itself.
+ */
 export const noteScreenChange = rule.noteScreenChange;
+
+const touchOf = ({ pageX, pageY, timestamp }: NativeTouchEvent) => ({
+  x: pageX,
+  y: pageY,
+  at: timestamp,
+});
 
 /** For the view around the whole app; it hears of touches in sheets, too, before anything else does. */
 export const doubleTapGuard: ViewProps = {
-  onStartShouldSetResponderCapture: ({ nativeEvent: { pageX, pageY, timestamp } }) =>
-    rule.begin({ x: pageX, y: pageY, at: timestamp }),
-  onTouchEndCapture: ({ nativeEvent }) => rule.end(nativeEvent.timestamp),
+  onStartShouldSetResponderCapture: ({ target, nativeEvent }) =>
+    rule.begin({ ...touchOf(nativeEvent), on: target }),
+  onTouchEndCapture: ({ nativeEvent }) => rule.end(touchOf(nativeEvent)),
 };

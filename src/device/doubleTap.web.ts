@@ -1,6 +1,10 @@
+let pressed: EventTarget | null = null;
 let screenChanged = false;
 
-/** Call it when a press may have put something else under the finger: its second half then does nothing. */
+/**
+ * Call it when a press has given another meaning to what lies under the finger: its second half then
+ * does nothing. Where another view lies there, that is so by itself.
+ */
 export function noteScreenChange(): void {
   screenChanged = true;
 }
@@ -8,8 +12,11 @@ export function noteScreenChange(): void {
 // The browser counts quick presses at one spot by itself; a finger's, too.
 function guard(event: MouseEvent): void {
   const first = event.detail < 2;
-  if (first && event.type === 'mousedown') screenChanged = false;
-  if (first || !screenChanged) return;
+  if (first && event.type === 'mousedown') {
+    pressed = event.target;
+    screenChanged = false;
+  }
+  if (first || !(screenChanged || event.target !== pressed)) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }

@@ -1,6 +1,6 @@
 import { createTapRule, type Tap } from './tapRule';
 
-const tap = (x: number, y: number, at: number): Tap => ({ x, y, at });
+const tap = (x: number, y: number, at: number, on = 'a button'): Tap => ({ x, y, on, at });
 
 it.each<[string, Tap, boolean]>([
   ['at the same spot at once', tap(110, 215, 1150), true],
@@ -11,15 +11,29 @@ it.each<[string, Tap, boolean]>([
   expect(rule.begin(tap(100, 200, 200))).toBe(false);
   rule.noteScreenChange();
   // Held for long: what counts is when it acted.
-  rule.end(1000);
+  rule.end(tap(100, 200, 1000));
   expect(rule.begin(second)).toBe(ignored);
+});
+
+it('a tap that lands at once on what has taken the place of the first does nothing', () => {
+  const rule = createTapRule();
+  rule.begin(tap(100, 200, 0));
+  expect(rule.begin(tap(100, 200, 150, 'the next button'))).toBe(true);
+  expect(rule.begin(tap(100, 200, 600, 'the next button'))).toBe(false);
+});
+
+it('pictures are swiped as fast as a person likes', () => {
+  const rule = createTapRule();
+  rule.begin(tap(300, 200, 0));
+  rule.end(tap(90, 200, 80));
+  expect(rule.begin(tap(300, 200, 200, 'the next picture'))).toBe(false);
 });
 
 it('lets a button be pressed as fast as a person likes while the screen stays', () => {
   const rule = createTapRule();
   for (const at of [0, 100, 200]) {
     expect(rule.begin(tap(5, 5, at))).toBe(false);
-    rule.end(at + 20);
+    rule.end(tap(5, 5, at + 20));
   }
 });
 
@@ -27,10 +41,10 @@ it('ignores every further tap of a hasty row, and then none', () => {
   const rule = createTapRule();
   rule.begin(tap(5, 5, 0));
   rule.noteScreenChange();
-  rule.end(20);
+  rule.end(tap(5, 5, 20));
   const ignored = [150, 300, 450].map((at) => {
     const answer = rule.begin(tap(5, 5, at));
-    rule.end(at + 20);
+    rule.end(tap(5, 5, at + 20));
     return answer;
   });
   expect(ignored).toEqual([true, true, false]);

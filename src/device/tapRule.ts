@@ -1,11 +1,16 @@
-/** A tap's place in points and its time in milliseconds. */
-export type Tap = { x: number; y: number; at: number };
+/** A place in points, and a time in milliseconds. */
+export type Touch = { x: number; y: number; at: number };
+/** With what lies at its place. */
+export type Tap = Touch & { on: unknown };
 
 const DOUBLE_TAP_MS = 400;
 /** How far a thumb strays between the two halves. */
 const SAME_SPOT = 30;
 
-/** Tells the second half of a double tap that would land on what the first half has opened. */
+const isNear = (one: Touch, other: Touch) =>
+  Math.hypot(one.x - other.x, one.y - other.y) <= SAME_SPOT;
+
+/** Tells the second half of a double tap that would land on what has taken the first one's place. */
 export function createTapRule() {
   let first: (Tap & { changedScreen: boolean }) | null = null;
   let ignoring = false;
@@ -16,15 +21,18 @@ export function createTapRule() {
     /** True when the tap that begins here does nothing. */
     begin(tap: Tap): boolean {
       ignoring =
-        !!first?.changedScreen &&
+        first !== null &&
+        (first.changedScreen || tap.on !== first.on) &&
         tap.at - first.at < DOUBLE_TAP_MS &&
-        Math.hypot(tap.x - first.x, tap.y - first.y) <= SAME_SPOT;
+        isNear(tap, first);
       if (!ignoring) first = { ...tap, changedScreen: false };
       return ignoring;
     },
-    /** A press acts when the finger leaves: the time counts from there. */
-    end(at: number): void {
-      if (first && !ignoring) first.at = at;
+    /** A press acts when the finger leaves: the time counts from there. Who has swiped will do so again. */
+    end(touch: Touch): void {
+      if (!first || ignoring) return;
+      if (isNear(touch, first)) first.at = touch.at;
+      else first = null;
     },
   };
 }

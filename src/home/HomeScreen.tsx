@@ -152,9 +152,7 @@ function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
   return (
     <SlidingBlocks>
       <RefundActionBanner />
-      <View style={card}>
-        <VerifyEmailCard testIDPrefix="home-verify" />
-      </View>
+      <VerifyEmailCard testIDPrefix="home-verify" style={card} />
       {!viewer.staff && !viewer.sellerHome && <ServicesNeedingEditsCard />}
       {!viewer.staff && <UnpaidOrdersCard />}
     </SlidingBlocks>
@@ -162,4 +160,4 @@ function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
 }
 
 const content = { paddingBottom: spacing[10] };
-const card = { marginHorizontal: PAGE_SIDE };
+const card = { marginHorizontal: PAGE_SIDE, marginBottom: spacing[4] };

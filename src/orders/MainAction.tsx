@@ -9,6 +9,7 @@ import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { type OrderMainAction, orderCancelPanel } from './orderActionRules';
+import { PaymentWaitNotice } from './PaymentWaitNotice';
 import type { OrderActions } from './useOrderActions';
 
 type MainActionProps = {
@@ -18,10 +19,16 @@ type MainActionProps = {
   actions: OrderActions;
 };
 
-/** The page's one main button, if there is something to do. */
+/** The page's one main button, if there is something to do, and why it can't be pressed for a while. */
 export function MainAction(props: MainActionProps) {
   const button = mainButton(props);
-  return button && <Button {...button} />;
+  const { paymentWait, endPaymentWait } = props.actions;
+  return (
+    <>
+      {paymentWait && <PaymentWaitNotice retryAt={paymentWait} onDone={endPaymentWait} />}
+      {button && <Button {...button} />}
+    </>
+  );
 }
 
 /** What the order's head and the words before the button take, at the usual size of letters. */
@@ -40,13 +47,11 @@ export function useMainActionAtFoot(
 
 export function MainActionBar(props: MainActionProps) {
   const styles = useThemedStyles(makeStyles);
-  const button = mainButton(props);
+  if (!mainButton(props) && !props.actions.paymentWait) return null;
   return (
-    button && (
-      <View style={styles.bar}>
-        <Button {...button} />
-      </View>
-    )
+    <View style={styles.bar}>
+      <MainAction {...props} />
+    </View>
   );
 }
 
@@ -108,6 +113,7 @@ function mainButton({ order, side, main, actions }: MainActionProps): ButtonProp
 
 const makeStyles = (c: Palette) => ({
   bar: {
+    gap: spacing[2],
     paddingVertical: spacing[2],
     paddingHorizontal: PAGE_SIDE,
     borderTopWidth: 1,

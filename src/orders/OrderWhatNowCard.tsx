@@ -21,7 +21,6 @@ import { MainAction, useMainActionAtFoot } from './MainAction';
 import { MoreOptions } from './MoreOptions';
 import { OrderStatusPill } from './OrderStatusPill';
 import { orderCancelPanel, orderNextStepLine } from './orderActionRules';
-import { PaymentWaitNotice } from './PaymentWaitNotice';
 import type { OrderActions } from './useOrderActions';
 import type { OrderPage } from './useOrderPage';
 
@@ -76,9 +75,6 @@ export function OrderWhatNowCard(props: WhatNowProps) {
                 {escrow}
               </Text>
             </View>
-          )}
-          {actions.paymentWait && (
-            <PaymentWaitNotice retryAt={actions.paymentWait} onDone={actions.endPaymentWait} />
           )}
           {!atFoot && <MainAction order={order} side={side} main={main} actions={actions} />}
           {panel === 'mine' && <OwnCancellationRequest actions={actions} />}

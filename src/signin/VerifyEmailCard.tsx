@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
@@ -20,21 +20,27 @@ const CODE_FIELD_LENGTH = 12;
 /** From here on, another mail is less likely to help than another look at the address. */
 const RESENDS_BEFORE_HINT = 2;
 
+type VerifyEmailCardProps = { testIDPrefix?: string; style?: StyleProp<ViewStyle> };
+
 /** Asks the signed-in person to confirm their address; draws nothing once that is done. */
-export function VerifyEmailCard({ testIDPrefix = 'verify' }: { testIDPrefix?: string }) {
+export function VerifyEmailCard(props: VerifyEmailCardProps) {
   const user = useAuthStore((state) => state.user);
   if (!user || user.is_email_verified) return null;
-  return <UnconfirmedCard key={user.id} user={user} testIDPrefix={testIDPrefix} />;
+  return <UnconfirmedCard key={user.id} user={user} {...props} />;
 }
 
-function UnconfirmedCard({ user, testIDPrefix }: { user: User; testIDPrefix: string }) {
+function UnconfirmedCard({
+  user,
+  testIDPrefix = 'verify',
+  style,
+}: VerifyEmailCardProps & { user: User }) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   const card = useEmailVerification(user);
   const { email } = user;
 
   return (
-    <View style={styles.card} testID={`${testIDPrefix}-email-card`}>
+    <View style={[styles.card, style]} testID={`${testIDPrefix}-email-card`}>
       <View style={styles.heading}>
         <Icon name="mail" size={20} tone="warning" />
         <Text style={styles.title}>

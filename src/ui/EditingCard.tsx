@@ -1,7 +1,6 @@
-import { type ReactNode, useLayoutEffect } from 'react';
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { t } from '@/core/words';
-import { noteScreenChange } from '@/device/doubleTap';
 import { Button } from './Button';
 import { ErrorNote } from './ErrorNote';
 import type { Palette } from './palettes';
@@ -31,11 +30,6 @@ export function EditingCard({
   children,
 }: EditingCardProps) {
   const styles = useThemedStyles(makeStyles);
-  // The list closes up around it: another button may come to lie under the finger.
-  useLayoutEffect(() => {
-    noteScreenChange();
-    return noteScreenChange;
-  }, []);
   return (
     <View style={styles.card}>
       {children}

@@ -8,6 +8,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native';
+import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from './palettes';
 import { PRESSED_FX, pressedSurface } from './pressStyles';
 import { useThemedStyles } from './theme';
@@ -25,12 +26,23 @@ import { fonts } from './tokens';
  */
 type PressProps = Omit<PressableProps, 'style'> & { ref?: Ref<View>; style?: StyleProp<ViewStyle> };
 
+/** What is chosen or unfolded by a double tap stays so: the second half would take it back. */
+function pressOf({ onPress, ...press }: PressProps): PressableProps['onPress'] {
+  const turns = press['aria-checked'] !== undefined || press['aria-expanded'] !== undefined;
+  if (!onPress || !turns) return onPress;
+  return (event) => {
+    noteScreenChange();
+    onPress(event);
+  };
+}
+
 export function PressSurface({ style, ...press }: PressProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <Pressable
       role="button"
       {...press}
+      onPress={pressOf(press)}
       style={({ pressed }) => [style, pressed && styles.pressed]}
     />
   );
@@ -38,7 +50,12 @@ export function PressSurface({ style, ...press }: PressProps) {
 
 export function PressLink({ style, ...press }: PressProps) {
   return (
-    <Pressable role="button" {...press} style={({ pressed }) => [style, pressed && PRESSED_FX]} />
+    <Pressable
+      role="button"
+      {...press}
+      onPress={pressOf(press)}
+      style={({ pressed }) => [style, pressed && PRESSED_FX]}
+    />
   );
 }
 

@@ -8,7 +8,6 @@ import {
   useState,
 } from 'react';
 import { Animated } from 'react-native';
-import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from './palettes';
 import { SectionErrorBoundary } from './SectionErrorBoundary';
 import { useThemedStyles } from './theme';
@@ -40,7 +39,6 @@ export function SlidingBlocks({ children }: { children: ReactNode }) {
   }, [slides]);
 
   const slide = (after: number, points: number) => {
-    noteScreenChange();
     setSlides((moving) => [...moving, { after, offset: new Animated.Value(-points) }]);
     slideOuter(points);
   };

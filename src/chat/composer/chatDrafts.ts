@@ -1,5 +1,6 @@
 import { onOwnerGone } from '@/core/personalMemory';
 import type { UploadedFile } from '@/core/records/messages';
+import { onAppState } from '@/device/appState';
 import { deviceValue } from '@/device/deviceValue';
 import { MAX_FILES_PER_MESSAGE } from '../files/uploadKinds';
 import { COMPOSER_MAX_CHARS } from './composerRules';
@@ -58,6 +59,7 @@ export function clearChatDrafts(): Promise<unknown> {
   drafts.clear();
   changedEarly.clear();
   clearTimeout(persistTimer);
+  persistTimer = undefined;
   tellListeners();
   return kept.forget();
 }
@@ -98,8 +100,17 @@ function isStoredDraft(pair: unknown): pair is [string, ChatDraft] {
 function schedulePersist(): void {
   if (!loaded) return;
   clearTimeout(persistTimer);
-  persistTimer = setTimeout(() => void kept.write([...drafts]), DRAFT_PERSIST_DELAY_MS);
+  persistTimer = setTimeout(persistNow, DRAFT_PERSIST_DELAY_MS);
 }
+
+function persistNow(): void {
+  if (!persistTimer) return;
+  clearTimeout(persistTimer);
+  persistTimer = undefined;
+  void kept.write([...drafts]);
+}
+// The phone stops the clock of an app behind others, and may end it there.
+onAppState((state) => state !== 'active' && persistNow());
 
 function tellListeners(): void {
   for (const listener of listeners) listener();

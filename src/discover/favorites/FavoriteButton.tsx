@@ -3,6 +3,7 @@ import type { FavoriteTarget } from '@/core/records/services';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { noteScreenChange } from '@/device/doubleTap';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -27,6 +28,8 @@ export function FavoriteButton({ targetType, targetId, ownerUserId, name }: Favo
   if (ownerUserId && ownerUserId === userId) return null;
 
   const toggle = async () => {
+    // The second half of a double tap would take it back.
+    noteScreenChange();
     try {
       await toggleFavorite(targetType, targetId);
     } catch (failure) {

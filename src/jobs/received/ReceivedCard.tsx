@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect } from 'react';
+import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
 import {
@@ -10,7 +10,6 @@ import {
   spokenList,
   t,
 } from '@/core/words';
-import { noteScreenChange } from '@/device/doubleTap';
 import { CardActionBar } from '@/ui/CardActionBar';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -46,9 +45,6 @@ export const ReceivedCard = memo(function ReceivedCard({
   const status = receivedStatus(proposal.status);
   const closeness = closenessLine(proposal);
   const review = () => onReview(proposal);
-  // "Review" takes the room of "Shortlist" when the answer comes.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it runs for each new status
-  useLayoutEffect(noteScreenChange, [proposal.status]);
   return (
     <View style={styles.card}>
       <PressSurface

@@ -1,6 +1,5 @@
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { noteScreenChange } from '@/device/doubleTap';
 import type { Photo } from '@/device/photos';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { MAX_SERVICE_IMAGES, pickServiceImages } from '../images/serviceImages';
@@ -30,8 +29,6 @@ export function useNewPictures(images: readonly Photo[], change: ChangeImages) {
     });
 
   const remove = (uri: string) => {
-    // The next picture takes its place, under the finger.
-    noteScreenChange();
     change(({ images: held }) => ({ images: held.filter((one) => one.uri !== uri) }));
   };
 

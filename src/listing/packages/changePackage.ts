@@ -1,4 +1,3 @@
-import { noteScreenChange } from '@/device/doubleTap';
 import type { ChangeServiceForm } from '../listingForm';
 import type { PackageDraft, SellerTier } from './packageDrafts';
 
@@ -13,8 +12,7 @@ export function changePackage(
   }));
 }
 
-/** Offers a package, or no longer: another thing stands in its place at once. */
+/** Offers a package, or no longer. */
 export function offerPackage(change: ChangeServiceForm, tier: SellerTier, enabled: boolean): void {
-  noteScreenChange();
   changePackage(change, tier, { enabled });
 }
