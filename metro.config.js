@@ -12,7 +12,8 @@ function checkSettings() {
   const missing = storeSettings.filter((name) => !process.env[name]);
   if (missing.length === 0) return;
   throw new Error(
-    `A release needs these settings, which README.md explains: ${missing.join(', ')}`,
+    `A release needs these settings, which README.md explains: ${missing.join(', ')}. ` +
+      'Then begin again with "expo prebuild", which writes some of them into the Android project.',
   );
 }
 

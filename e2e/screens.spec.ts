@@ -1,6 +1,5 @@
 import { openApp } from '../phone/app';
 import { faultsIn } from '../phone/looks/faults';
-import { createLayout } from '../phone/looks/layout';
 import { puzzling } from '../phone/reader/reader';
 import { isTab, openScreen, personFor, SCREEN_NAMES, type ScreenName } from '../phone/screens';
 import { expect, test } from './app';
@@ -23,57 +22,45 @@ const MORE: { [Name in ScreenName]?: { ar: string; en: string } } = {
 };
 
 const PEOPLE = ['buyer', 'seller', 'both', 'agent'];
+/** Android 14 enlarges letters in another way than before, and Android 15 breaks lines in another way. */
+const PHONES = [
+  { android: 15, apiLevel: 35, fontScale: 1 },
+  { android: 15, apiLevel: 35, fontScale: 1.3 },
+  { android: 13, apiLevel: 33, fontScale: 1.3 },
+];
 const SETTINGS = (['ar', 'en'] as const).flatMap((language) =>
-  [1, 1.3].map((fontScale) => ({ language, fontScale })),
+  PHONES.map(({ android, ...phone }) => ({
+    name: `${language}, letters ${phone.fontScale}, Android ${android}`,
+    language,
+    ...phone,
+  })),
 );
 
-// Android 14 enlarges letters in another way than before, and Android 15 breaks lines in another way.
-const OLDER = 33;
-const NEWER = 35;
-
-for (const { language, fontScale } of SETTINGS) {
+for (const { name: setting, ...settings } of SETTINGS) {
   for (const person of PEOPLE) {
-    test(`${person} reads every word: ${language}, letters ${fontScale}`, async ({
-      workerSandbox,
-    }) => {
+    test(`${person} reads every word: ${setting}`, async ({ workerSandbox }) => {
       test.setTimeout(120_000);
       await workerSandbox.reset();
       const as = `${person}@nuvel.test`;
-      const server = workerSandbox.url;
       // Who has the screen read aloud gets other texts, which can't be selected.
-      const screenReader = fontScale === 1;
-      const phone = await openApp({
-        server,
-        as,
-        language,
-        fontScale,
-        screenReader,
-        apiLevel: NEWER,
-      });
-      const older = createLayout();
+      const screenReader = settings.fontScale === 1;
+      const server = workerSandbox.url;
+      const phone = await openApp({ server, as, screenReader, ...settings });
       const faults = new Map<string, string>();
       const look = (place: string) => {
         const { tree, frames } = phone.fabric;
-        if (!tree) return;
         if (screenReader)
           for (const words of puzzling(phone)) faults.set(`puzzling by ear: "${words}"`, place);
-        const { width, height, scale: density } = phone.settings;
-        const screen = { width, height, density, fontScale, rtl: phone.rtl, apiLevel: OLDER };
-        for (const [android, boxes] of [
-          ['13', older.layout(tree, screen)],
-          ['15', frames],
-        ] as const) {
-          for (const { kind, text, more } of faultsIn(tree, boxes)) {
-            const fault = `${kind}: "${text}"`;
-            if (!faults.has(fault)) faults.set(fault, `${place}, Android ${android}, ${more}`);
-          }
+        for (const { kind, text, more } of tree ? faultsIn(tree, frames) : []) {
+          const fault = `${kind}: "${text}"`;
+          if (!faults.has(fault)) faults.set(fault, `${place}, ${more}`);
         }
       };
       for (const name of SCREEN_NAMES) {
         if (!isTab(name) && personFor(name) !== as) continue;
         await openScreen(phone, name);
         look(name);
-        const button = MORE[name]?.[language];
+        const button = MORE[name]?.[settings.language];
         if (!button || personFor(name) !== as) continue;
         const before = phone.screen();
         await phone.press(button);
@@ -83,7 +70,6 @@ for (const { language, fontScale } of SETTINGS) {
         await phone.back();
         expect(phone.windows(), `${name}: the sheet is closed`).toHaveLength(1);
       }
-      older.free();
       phone.stop();
       expect([...faults].map((fault) => fault.join(' on '))).toEqual([]);
     });

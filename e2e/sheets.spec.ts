@@ -171,10 +171,12 @@ test('a refused press leaves its button where it is, and shows why', async ({ op
   await button(page, 'Edit offer').first().click();
   const save = button(page, 'Save');
   // A small phone, or what a keyboard leaves of it: only the phone brings one.
-  const height = test.info().project.name === 'phone' ? 640 : 400;
+  const [height, keyboardTop] = test.info().project.name === 'phone' ? [640, 360] : [400, 400];
   await page.setViewportSize({ width: 360, height });
   await page.getByLabel('Cover letter').fill('Too short');
-  const { y } = (await save.boundingBox())!;
+  const { y, height: tall } = (await save.boundingBox())!;
+  // The phone's own bar lies under the keyboard: no room is kept for it.
+  expect(keyboardTop - (y + tall)).toBeLessThan(24);
   await save.click();
   await expect(page.getByText('The cover letter is at least 50')).toBeInViewport({ ratio: 1 });
   expect((await save.boundingBox())!.y).toBeCloseTo(y, 0);

@@ -189,9 +189,9 @@ export class PhoneLocator implements Locator {
   }
 
   async scrollIntoViewIfNeeded(): Promise<void> {
-    const { phone } = this.screen;
-    await phone.settle(150, 1500);
-    await phone.bringIntoView(await until(() => this.need()));
+    await this.screen.phone.settle(150, 1500);
+    const node = await until(() => this.need());
+    await this.screen.phone.bringIntoView(node);
   }
 
   async waitFor(): Promise<void> {

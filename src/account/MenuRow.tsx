@@ -29,6 +29,8 @@ export type MenuItem = {
 };
 
 const SPOKEN_CAP = 999;
+/** As far as Android 14 enlarges it; older ones go further, and would tear "Notifications". */
+const MAX_FONT_SCALE = 1.7;
 
 export function spokenLabel({ label, count = 0, badge, subtitle }: MenuItem): string {
   const n = formatBadgeCount(count, SPOKEN_CAP);
@@ -56,7 +58,7 @@ export function MenuRow(item: MenuItem) {
       </View>
       <View style={styles.content}>
         <View style={styles.texts}>
-          <Text style={styles.label} numberOfLines={2}>
+          <Text style={styles.label} numberOfLines={2} maxFontSizeMultiplier={MAX_FONT_SCALE}>
             {label}
           </Text>
           {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}

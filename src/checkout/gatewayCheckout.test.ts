@@ -120,6 +120,8 @@ test('what was paid for is remembered for two hours, and never for the next pers
   expect(recentCheckoutMeta(now + 120 * MINUTE + 1)).toBeNull();
   expect(recentCheckoutMeta(now - 1)).toBeNull();
   void forgetSession();
+  // The page that is still open goes on saying what is paid.
+  expect(useGatewayCheckout.getState()).toMatchObject({ url: PAGE, meta });
   closeGatewayCheckout();
   expect(recentCheckoutMeta()).toBeNull();
 });

@@ -26,6 +26,8 @@ type OpenPage = {
   /** Counts the openings: each is a page of its own, even at the same address. */
   session: number;
   openedAt: number;
+  /** The session of its buyer, which it may outlive. */
+  buyerSession: number;
   /** It was open when the app ended. */
   isRestored: boolean;
 };
@@ -45,6 +47,7 @@ export const useGatewayCheckout = create<OpenPage>()(() => ({
   meta: null,
   session: 0,
   openedAt: 0,
+  buyerSession: 0,
   isRestored: false,
 }));
 
@@ -107,15 +110,16 @@ async function payInWallet(paymentId: string): Promise<boolean> {
   return link !== null;
 }
 
-function showPage(page: Omit<OpenPage, 'session'>): void {
-  useGatewayCheckout.setState(({ session }) => ({ ...page, session: session + 1 }));
+function showPage(page: Omit<OpenPage, 'session' | 'buyerSession'>): void {
+  const buyerSession = sessionNumber();
+  useGatewayCheckout.setState(({ session }) => ({ ...page, buyerSession, session: session + 1 }));
 }
 
 /** Gives the milliseconds for which the page was open. */
 export function closeGatewayCheckout(): number {
-  const { url, meta, openedAt } = useGatewayCheckout.getState();
+  const { url, meta, openedAt, buyerSession } = useGatewayCheckout.getState();
   if (url === null) return 0;
-  if (meta) noteMeta(meta);
+  if (meta && buyerSession === sessionNumber()) noteMeta(meta);
   useGatewayCheckout.setState({ url: null, meta: null, openedAt: 0 });
   void openCheckout.forget();
   return Math.max(0, Date.now() - openedAt);
@@ -185,8 +189,7 @@ export function recentCheckoutMeta(now = Date.now()): CheckoutMeta | null {
 onSessionEnd(() => {
   recent = null;
   // A page that came back with a session that was over already comes back again with its owner.
-  useGatewayCheckout.setState(({ url, isRestored }) => ({
-    url: isRestored ? null : url,
-    meta: null,
-  }));
+  if (useGatewayCheckout.getState().isRestored) {
+    useGatewayCheckout.setState({ url: null, meta: null });
+  }
 });

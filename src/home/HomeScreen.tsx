@@ -12,7 +12,7 @@ import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { SlidingBlocks } from '@/ui/SlidingBlocks';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ActiveOrdersStrip } from './ActiveOrdersStrip';
 import { CategoryQuickAccess } from './CategoryQuickAccess';
@@ -38,7 +38,6 @@ import { useHomeReload } from './useHomeReload';
 
 export function HomeScreen() {
   const home = useThemedStyles(makeHomeStyles);
-  const colors = useColors();
   const insets = useInsets();
   const user = useAuthStore((state) => state.user);
   const signedIn = useAuthStore((state) => state.isAuthenticated);
@@ -69,15 +68,7 @@ export function HomeScreen() {
         {...scroll}
         contentContainerStyle={content}
         keyboardShouldPersistTaps="handled"
-        refreshControl={
-          <PullToRefresh
-            refreshing={refreshing}
-            onRefresh={pull}
-            colors={[colors.brand[500]]}
-            tintColor={colors.brand[500]}
-            progressBackgroundColor={colors.neutral[0]}
-          />
-        }
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={pull} />}
       >
         <HomeTopBar viewer={viewer} />
         {signedIn && !viewer.staff ? (

@@ -5,6 +5,7 @@ import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import type { Palette } from './palettes';
 import { ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
+import { useKeyboardUp } from './useKeyboardUp';
 
 type ModalSheetProps = {
   visible: boolean;
@@ -28,6 +29,8 @@ export function ModalSheet({
 }: ModalSheetProps) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useInsets();
+  // The keyboard lies over the phone's own bar, and the sheet ends above both.
+  const edge = useKeyboardUp() ? 0 : bottom;
   const dismiss = () => {
     if (dismissible) onClose();
   };
@@ -46,7 +49,7 @@ export function ModalSheet({
           style={[
             styles.sheet,
             sheetStyle,
-            { paddingBottom: sheetBottomPadding(sheetStyle, bottom) },
+            { paddingBottom: sheetBottomPadding(sheetStyle, edge) },
           ]}
         >
           {children}

@@ -7,6 +7,7 @@ test.each<[words: string, width: number, fontSize: number]>([
   ['Profile', 38, 12],
   ['Filters', 36, 12],
   ['البائع', 27, 12],
+  ['٥٬٠٤٥٬٠٠٠ د.ع', 60, 12],
   // Less room than the smallest letters need.
   ['الطلبات المكتملة', 30, 9.6],
   ['Messages', 20, 9.6],

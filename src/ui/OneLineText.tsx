@@ -13,7 +13,7 @@ export interface OneLineTextProps extends TextProps {
 }
 
 // In the app's faces, as parts of the letters' size.
-const NARROW = /[fijlrtI.,:;·()'"\-[\]!|٠١،؛اأإآلرزىء]/;
+const NARROW = /[fijlrtI.,:;·()'"\-[\]!|٠١٬٫،؛اأإآلرزىء]/;
 const WIDE = /[mwMWDGHNOQ%@…سشصض]/;
 const WITHOUT_WIDTH = /[\u064B-\u065F\u0670\u200E\u200F\u2060\u2066-\u2069]/g;
 

@@ -54,9 +54,12 @@ const makeStyles = () => ({
     gap: spacing[1],
     maxWidth: '100%',
     paddingHorizontal: spacing[2],
-    paddingVertical: 2,
+    // Arabic letters lie low in their line.
+    paddingTop: 1,
+    paddingBottom: 3,
     // Round ends on one line, and still a pill when large letters need a second one.
     borderRadius: 13,
   },
-  label: { flexShrink: 1, ...typeface.medium(12) },
+  // The mark in "مشترٍ" reaches deeper than any letter.
+  label: { flexShrink: 1, ...typeface.medium(12), paddingBottom: 4, marginBottom: -4 },
 });
