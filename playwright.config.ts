@@ -1,5 +1,16 @@
 import { defineConfig } from '@playwright/test';
 
+/** What the browser would do besides showing the page takes more work than the page itself. */
+const BROWSER_ARGS = [
+  // Two pages of its address bar in every window, and a process kept ready for a next site. The browser
+  // takes the last such list: Playwright's own no longer counts.
+  '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup,SpareRendererForSitePerProcess',
+  // A journey is over before optimised code pays off.
+  '--js-flags=--no-maglev,--no-turbofan',
+  // One turn of the wheel is one move.
+  '--disable-smooth-scrolling',
+];
+
 export default defineConfig({
   testDir: './e2e',
   globalSetup: './tools/buildForJourneys.mjs',
@@ -19,7 +30,7 @@ export default defineConfig({
   ],
   use: {
     viewport: { width: 390, height: 844 },
-    launchOptions: { executablePath: process.env.CHROMIUM_PATH },
+    launchOptions: { executablePath: process.env.CHROMIUM_PATH, args: BROWSER_ARGS },
     screenshot: 'only-on-failure',
     // Recording every journey would make all of them slower.
     trace: 'on-first-retry',

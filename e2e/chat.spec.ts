@@ -169,11 +169,11 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
   expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);
 });
 
-/** As a person does, with the wheel. */
+/** As a person does, with the wheel; a slow page hears of a long way as a single move. */
 async function scrollTo(page: Page, target: Locator): Promise<void> {
   await page.mouse.move(195, 400);
   await expect(async () => {
-    await page.mouse.wheel(0, -1500);
+    await page.mouse.wheel(0, -9000);
     await expect(target).toBeInViewport({ timeout: 100 });
   }).toPass({ intervals: [50] });
 }

@@ -43,6 +43,7 @@ test('the button says what is ordered: extras, days and a second press', async (
   await pay.dblclick();
   await page.keyboard.press('Escape');
   await expect(pay).toBeVisible();
+  await expect.poll(() => sentOrders(workerSandbox)).toHaveLength(1);
   await workerSandbox.release();
 
   await expect(page.getByText('pay.zaincash.')).toBeVisible();

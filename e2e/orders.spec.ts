@@ -1,3 +1,4 @@
+import type { ServiceOrder } from '@/core/records/orders';
 import { expect, type Page, scrollReported, test } from './app';
 import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 
@@ -17,20 +18,19 @@ test('from far down in a long list an order opens, and leads back to the same pl
   const rows = pane.getByRole('button', { name: /د\.ع/ });
   await expect(rows.first()).toHaveAccessibleName(/بانتظار دفعك/);
 
-  // Orders that nobody knows the reason of are the oldest, and so the last.
-  const last = pane.getByText('لا توجد إجراءات إضافية متاحة').last();
+  // Cancelled ones stand below all others, and the oldest is on the server's last page.
+  const bought = await workerSandbox.act<ServiceOrder[]>(BUYER, 'GET', '/services/orders/buying');
+  const oldest = bought.findLast(({ status }) => status === 'cancelled');
+  const last = pane.getByText(oldest?.public_ref ?? '', { exact: true });
+  await page.mouse.move(195, 400);
   await expect(async () => {
-    await rows.last().scrollIntoViewIfNeeded();
     await page.mouse.wheel(0, 3000);
-    const pages = await workerSandbox.callsTo('GET /services/orders/buying');
-    expect(pages.map(({ query }) => query.offset)).toContain('90');
-    await expect(last).toBeVisible({ timeout: 300 });
+    await expect(last).toBeInViewport({ timeout: 300 });
   }).toPass();
-  await last.scrollIntoViewIfNeeded();
   await scrollReported(page);
   const place = await last.boundingBox();
 
-  await rows.last().click();
+  await last.click();
   await expect(pane.getByTestId('order-what-now')).toBeVisible();
   await button(page, 'عودة').click();
   await expect(last).toBeInViewport();

@@ -117,8 +117,9 @@ export function useReadersPlace(list: ListRef, reading: Reading) {
     const note = () => {
       const scroller = scrollerOf(list);
       if (!scroller?.clientHeight) return;
-      if (!isSought) held = latest.current.followsEnd() ? null : placeIn(scroller);
+      // First, as the move itself may end the following: a single one can lead to the top.
       latest.current.onMetrics(metricsOf(scroller));
+      if (!isSought) held = latest.current.followsEnd() ? null : placeIn(scroller);
     };
 
     return {
