@@ -1,9 +1,10 @@
 import { Text, View } from 'react-native';
 import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/serverRead';
-import { bidiIsolate, handleOf, lineStart, t } from '@/core/words';
+import { bidiIsolate, handleOf, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { EmptyState } from '@/ui/EmptyState';
+import { FactsRow } from '@/ui/FactsRow';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -68,29 +69,32 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
     });
   return (
     <View style={styles.card}>
-      <PersonAvatar path={blocked.avatar_url} name={name} diameter={44} />
-      <View style={growingFrom(TEXTS_WIDTH)}>
-        <Text style={styles.name} numberOfLines={1}>
-          {name}
-        </Text>
-        <Text style={styles.fact} numberOfLines={1}>
-          {lineStart}
-          {handleOf(blocked.username)}
-          {reason ? ` · ${bidiIsolate(reason)}` : ''}
-        </Text>
+      <View style={[styles.person, growingFrom(PERSON_WIDTH)]}>
+        <PersonAvatar path={blocked.avatar_url} name={name} diameter={44} />
+        <View style={styles.texts}>
+          <Text style={styles.name} numberOfLines={2}>
+            {name}
+          </Text>
+          <FactsRow
+            facts={[handleOf(blocked.username), reason && bidiIsolate(reason)]}
+            style={styles.fact}
+          />
+        </View>
       </View>
-      <RowButton
-        label={unblock}
-        spoken={t(`إلغاء حظر ${bidiIsolate(name)}`, `Unblock ${name}`)}
-        busy={busy}
-        onPress={confirm}
-      />
+      <View style={styles.button}>
+        <RowButton
+          label={unblock}
+          spoken={t(`إلغاء حظر ${bidiIsolate(name)}`, `Unblock ${name}`)}
+          busy={busy}
+          onPress={confirm}
+        />
+      </View>
     </View>
   );
 }
 
-/** With less room little is left of the reason. */
-const TEXTS_WIDTH = 150;
+/** With less room little is left of the name. */
+const PERSON_WIDTH = 180;
 
 const makeStyles = (c: Palette) => ({
   card: {
@@ -99,10 +103,12 @@ const makeStyles = (c: Palette) => ({
     // With larger letters the button goes below.
     flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'flex-end',
     gap: spacing[3],
     padding: spacing[3],
   },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing[3] },
+  texts: { flex: 1 },
+  button: { marginStart: 'auto' },
   name: text.item(c),
   fact: text.note(c),
 });

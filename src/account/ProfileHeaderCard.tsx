@@ -3,6 +3,7 @@ import type { User } from '@/core/records/account';
 import { isSellerAccount } from '@/core/session/activeMode';
 import { handleOf, spokenList, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { OneLineText } from '@/ui/OneLineText';
 import { Pill } from '@/ui/Pill';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -35,9 +36,9 @@ export function ProfileHeaderCard({ user }: { user: User }) {
     >
       <PersonAvatar path={user.avatar_url} name={name} diameter={AVATAR} online={false} />
       <View style={styles.texts}>
-        <Text style={styles.name} numberOfLines={1}>
+        <OneLineText style={styles.name} minScale={0.7} maxFontScale={1.5}>
           {name}
-        </Text>
+        </OneLineText>
         <Text style={styles.username} numberOfLines={1}>
           {handleOf(user.username)}
         </Text>

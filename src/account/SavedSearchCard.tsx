@@ -10,6 +10,7 @@ import { Toggle } from '@/ui/Toggle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { searchFacts, searchTitle } from './savedSearchTexts';
 
 type SavedSearchCardProps = {
@@ -57,7 +58,7 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
           disabled={busy}
         />
         <Text
-          style={[styles.status, search.is_active && styles.statusOn]}
+          style={[styles.status, growingFrom(STATUS_WIDTH), search.is_active && styles.statusOn]}
           // The switch says it.
           importantForAccessibility="no"
         >
@@ -79,6 +80,9 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
   );
 }
 
+/** With less room its words break in the middle. */
+const STATUS_WIDTH = 70;
+
 const makeStyles = (c: Palette) => ({
   card: {
     ...cardFace(c),
@@ -89,12 +93,13 @@ const makeStyles = (c: Palette) => ({
   description: text.note(c),
   actions: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: spacing[3],
+    columnGap: spacing[3],
     marginTop: spacing[2],
   },
-  status: { ...text.note(c), flex: 1 },
+  status: text.note(c),
   statusOn: { color: c.success[700] },
-  delete: { ...LINK_HIT, minWidth: 44, alignItems: 'flex-end' },
+  delete: { ...LINK_HIT, minWidth: 44, marginStart: 'auto', alignItems: 'flex-end' },
   deleteText: { ...text.label(c), color: c.danger[600] },
 });

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { bidiIsolate, isAr, spokenList, t } from '@/core/words';
 import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -53,10 +53,11 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
       />
       {contract.awaiting_funding && <Text style={styles.hint}>{awaitingFundingHint(buying)}</Text>}
       <View style={styles.foot}>
-        <Text style={styles.amount}>
-          {formatIqd(contract.total_amount, isAr)}
-          <Text style={styles.steps}>{META_SEP + steps}</Text>
-        </Text>
+        <FactsRow
+          facts={[formatIqd(contract.total_amount, isAr), steps]}
+          style={styles.note}
+          firstStyle={styles.amount}
+        />
         <Text style={styles.date}>{started}</Text>
       </View>
       <Progress share={count > 0 ? done / count : 0} />
@@ -85,13 +86,11 @@ const makeStyles = (c: Palette) => ({
   foot: {
     flexDirection: 'row',
     flexWrap: 'wrap',
-    alignItems: 'baseline',
+    alignItems: 'center',
     justifyContent: 'space-between',
     columnGap: spacing[3],
   },
-  amount: { ...text.heading(c), flexShrink: 1 },
-  // A line is as high as its last words say, on a phone.
-  steps: { ...text.note(c), lineHeight: text.heading(c).lineHeight },
+  amount: text.heading(c),
   date: text.caption(c),
   track: {
     height: 6,

@@ -27,13 +27,14 @@ const SMALLEST_TILE = 80;
 const TILE_GAP = spacing[3];
 const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
-const LABEL_MAX_SCALE = 1.3;
+const TILE_MAX_SCALE = 1.3;
+const LABEL_MAX_SCALE = 1.2;
 
 export function useTileWidth(): number {
   const { width } = useWindowDimensions();
   const share = Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP);
   // A long word must not break in the middle when letters are large.
-  return Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), LABEL_MAX_SCALE);
+  return Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), TILE_MAX_SCALE);
 }
 
 async function loadCategories(): Promise<Category[]> {

@@ -9,6 +9,7 @@ import { LINK_HIT } from '@/ui/pressStyles';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 
 type RailHeaderProps = {
   title: string;
@@ -22,7 +23,7 @@ export function RailHeader({ title, children, withLink }: RailHeaderProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.row}>
-      <View style={styles.texts}>
+      <View style={[styles.texts, growingFrom(TITLE_WIDTH)]}>
         <Text style={styles.title} role="heading" aria-level={2}>
           {title}
         </Text>
@@ -52,16 +53,19 @@ export function RailHeader({ title, children, withLink }: RailHeaderProps) {
 
 export const VIEW_ALL_LABEL = t('عرض كل الخدمات', 'View all services');
 
+/** With less room words break in the middle: the link goes below. */
+const TITLE_WIDTH = 110;
+
 const makeStyles = (c: Palette) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'baseline',
-    justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
     paddingHorizontal: PAGE_SIDE,
     paddingBottom: spacing[3],
   },
-  texts: { flexShrink: 1, gap: 2 },
+  texts: { gap: 2 },
   title: text.heading(c),
   link: { ...text.label(c), color: c.brand[600] },
 });

@@ -3,7 +3,8 @@ import { openOn } from '@/core/openScreen';
 import { isAr, t } from '@/core/words';
 import { canWithdrawNow } from '@/money/payoutRules';
 import { Button } from '@/ui/Button';
-import { formatIqd, minimumShortfallNote } from '@/ui/money';
+import { formatIqd, minimumShortfallNote, wholeAmounts } from '@/ui/money';
+import { OneLineText } from '@/ui/OneLineText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -27,12 +28,12 @@ export function SellerBalanceCard({
     <View style={styles.card} testID="home-balance">
       <View>
         <Text style={styles.label}>{t('متاح للسحب', 'Available to withdraw')}</Text>
-        <Text style={styles.amount} maxFontSizeMultiplier={1.3}>
+        <OneLineText style={styles.amount} minScale={0.6} maxFontScale={1.3}>
           {money(available)}
-        </Text>
+        </OneLineText>
         {clearing > 0 && (
           <Text style={styles.label}>
-            {t(`قيد التسوية: ${money(clearing)}`, `On hold: ${money(clearing)}`)}
+            {wholeAmounts(t(`قيد التسوية: ${money(clearing)}`, `On hold: ${money(clearing)}`))}
           </Text>
         )}
       </View>
@@ -40,7 +41,7 @@ export function SellerBalanceCard({
         <Button label={t('سحب الأرباح', 'Withdraw earnings')} onPress={openEarnings} />
       ) : (
         <>
-          <Text style={styles.why}>{whyNot(balance, minimum)}</Text>
+          <Text style={styles.why}>{wholeAmounts(whyNot(balance, minimum))}</Text>
           <Button
             label={t('عرض الأرباح', 'View earnings')}
             variant="ghost"

@@ -60,7 +60,9 @@ function BrowseAllCard() {
       style={styles.browseAll}
     >
       <Icon name="arrow-forward" size={24} tone="brand" />
-      <Text style={styles.browseAllText}>{t('تصفّح كل الخدمات', 'Browse all services')}</Text>
+      <Text style={styles.browseAllText} maxFontSizeMultiplier={1.3}>
+        {t('تصفّح كل الخدمات', 'Browse all services')}
+      </Text>
     </PressSurface>
   );
 }

@@ -8,6 +8,7 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
 import { FactsRow } from '@/ui/FactsRow';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { LINK_AT_FOOT } from '@/ui/pressStyles';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -83,7 +84,7 @@ function RequestFacts({ request, page }: PartProps) {
         role="heading"
       />
       <Text style={styles.budget}>
-        {formatBudgetRange(request.budget_min, request.budget_max, isAr)}
+        {wholeAmounts(formatBudgetRange(request.budget_min, request.budget_max, isAr))}
       </Text>
       <FactsRow facts={timeFacts(request, now)} style={styles.meta} />
       <Text style={[styles.body, { textAlign: contentAlign(description) }]}>{description}</Text>

@@ -24,6 +24,7 @@ export function JobDetailScreen({ id }: { id: string }) {
         title={t('تفاصيل المشروع', 'Project details')}
         onBack={goBack}
         trailing={job && <PageActions job={job} onBlocked={goBack} />}
+        trailingRoom={isOwner ? undefined : ACTIONS_ROOM}
       />
       {page.error !== null && !page.loading ? (
         <EmptyState
@@ -63,5 +64,8 @@ function PageActions({ job, onBlocked }: { job: Job; onBlocked: () => void }) {
     </>
   );
 }
+
+/** For the heart and the menu. */
+const ACTIONS_ROOM = 92;
 
 const makeStyles = (c: Palette) => ({ screen: { flex: 1, backgroundColor: c.neutral[50] } });

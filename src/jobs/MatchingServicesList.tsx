@@ -9,6 +9,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { useMatchingServices } from './useMatchingServices';
 
 type MatchingServicesListProps = { jobId: string; onOpenService: (slug: string) => void };
@@ -36,7 +37,7 @@ export function MatchingServicesList({ jobId, onOpenService }: MatchingServicesL
             accessibilityLabel={service.title}
             accessibilityHint={spokenList(factsOf(service))}
             onPress={() => onOpenService(service.slug)}
-            style={styles.service}
+            style={[growingFrom(SERVICE_WIDTH), styles.service]}
           >
             <Text
               style={[styles.name, { textAlign: contentAlign(service.title) }]}
@@ -75,12 +76,18 @@ function factsOf(service: MatchingService) {
   ];
 }
 
+/** With less room prices break in the middle. */
+const SERVICE_WIDTH = 130;
+const BUTTONS_WIDTH = 104;
+
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), padding: spacing[4] },
   title: text.heading(c),
   introduction: text.note(c),
   row: {
     flexDirection: 'row',
+    // With large letters the buttons go below.
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing[3],
     marginTop: spacing[3],
@@ -88,8 +95,9 @@ const makeStyles = (c: Palette) => ({
     borderTopWidth: 1,
     borderTopColor: c.neutral[200],
   },
-  service: { flex: 1, gap: spacing[1] },
+  // Beside it the buttons stay as they are; below it they take the whole line.
+  service: { flexGrow: 100, gap: spacing[1] },
   name: text.item(c),
   facts: text.note(c),
-  buttons: { minWidth: 104, gap: spacing[2] },
+  buttons: { flexGrow: 1, minWidth: BUTTONS_WIDTH, gap: spacing[2] },
 });

@@ -104,9 +104,10 @@ function CategorySheet({ chosen, onClose, onChoose }: CategorySheetProps) {
 const makeStyles = (c: Palette) => ({
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: spacing[2],
+    columnGap: spacing[2],
     paddingVertical: spacing[1],
     paddingHorizontal: PAGE_SIDE,
     borderBottomWidth: 1,
@@ -115,7 +116,7 @@ const makeStyles = (c: Palette) => ({
   },
   pills: { flexDirection: 'row', gap: spacing[2] },
   category: {
-    flexShrink: 1,
+    maxWidth: '100%',
     minHeight: 44,
     flexDirection: 'row',
     alignItems: 'center',

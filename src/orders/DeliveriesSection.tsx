@@ -4,6 +4,7 @@ import type { Delivery } from '@/core/records/orders';
 import { contentAlign, formatCount, t } from '@/core/words';
 import { deliveryFileLabel } from '@/order-actions/deliveryList';
 import { mediaUrl } from '@/ui/mediaUrls';
+import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { SelectableText } from '@/ui/SelectableText';
@@ -36,13 +37,15 @@ function OneDelivery({ delivery }: { delivery: Delivery }) {
   return (
     <>
       <View style={styles.head}>
-        <Text style={styles.title}>
-          {t(`التسليم رقم ${formatCount(revision + 1)}`, `Delivery ${revision + 1}`)}
-        </Text>
-        {revision > 0 && (
-          <Pill label={t(`تعديل ${formatCount(revision)}`, `Revision ${revision}`)} />
-        )}
-        <Text style={styles.date}>{orderMoment(created_at)}</Text>
+        <View style={styles.which}>
+          <Text style={styles.title}>
+            {t(`التسليم رقم ${formatCount(revision + 1)}`, `Delivery ${revision + 1}`)}
+          </Text>
+          {revision > 0 && (
+            <Pill label={t(`تعديل ${formatCount(revision)}`, `Revision ${revision}`)} />
+          )}
+        </View>
+        <Text style={styles.date}>{wholeAmounts(orderMoment(created_at))}</Text>
       </View>
       <SelectableText style={[styles.text, { textAlign: contentAlign(message) }]}>
         {message}
@@ -63,8 +66,22 @@ const makeStyles = (c: Palette) => ({
     borderTopWidth: 1,
     borderTopColor: c.neutral[200],
   },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[2] },
+  // A date that has no room at the end stands below the title.
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing[2],
+  },
+  which: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing[2],
+    maxWidth: '100%',
+  },
   title: text.item(c),
-  date: { ...text.caption(c), marginStart: 'auto' },
+  date: text.caption(c),
   text: text.body(c),
 });

@@ -74,7 +74,7 @@ export const OrderRow = memo(function OrderRow({
               {title}
             </Text>
             {party && (
-              <Text style={styles.party} numberOfLines={1}>
+              <Text style={styles.party} numberOfLines={2}>
                 {party}
               </Text>
             )}

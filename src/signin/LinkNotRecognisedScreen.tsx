@@ -40,7 +40,7 @@ export function LinkNotRecognisedScreen() {
           accessibilityLabel={t('الرابط الأصلي', 'Original link')}
         >
           <Text style={styles.panelLabel}>{t('الرابط الأصلي:', 'Original link:')}</Text>
-          <Text style={styles.link} numberOfLines={2} ellipsizeMode="middle">
+          <Text style={styles.link} numberOfLines={2}>
             {shortened(link)}
           </Text>
         </View>

@@ -54,7 +54,7 @@ const GHOST_FONT_SIZE = 14;
 const EXTRA_TOUCH = 2;
 
 /** The longest captions fit a small phone with large letters, also beside the spinner. */
-const CAPTION_MIN_SCALE = 0.7;
+const CAPTION_MIN_SCALE = 0.6;
 const CAPTION_MAX_FONT_SCALE = 1.4;
 /** In em; a lower line cuts the dots below Arabic letters. */
 const CAPTION_LINE = 1.75;

@@ -49,10 +49,12 @@ export function CardActionBar({
 }: CardActionBarProps) {
   const styles = useThemedStyles(makeStyles);
   const [moreOpen, setMoreOpen] = useState(false);
-  const isNarrow = useWindowDimensions().width / fontScale() < ROOMY_WIDTH;
+  const room = useWindowDimensions().width / fontScale();
+  const isNarrow = room < ROOMY_WIDTH;
   if (!primary && !secondary && more.length === 0) return null;
   // Where room is short, whole words matter more than pictures, and "More" is told by its dots.
-  const words = isNarrow && primary && secondary && more.length > 0 ? 'words' : 'all';
+  const wordsOnly = room < (more.length > 0 ? ROOMY_WIDTH : ROOMY_WIDTH_FOR_TWO);
+  const shown = primary && secondary && wordsOnly ? 'words' : 'all';
   return (
     // A touch on a busy button ends here: the card under the bar can often be tapped as well.
     <View style={styles.bar} testID={testID} onStartShouldSetResponder={() => true}>
@@ -60,7 +62,7 @@ export function CardActionBar({
         <BarButton
           action={primary}
           look={primary.filled ? 'filled' : 'soft'}
-          shows={words}
+          shows={shown}
           about={about}
         />
       )}
@@ -71,7 +73,7 @@ export function CardActionBar({
           action={secondary}
           look="plain"
           busy={busy}
-          shows={words}
+          shows={shown}
           about={about}
         />
       )}
@@ -102,8 +104,9 @@ export function CardActionBar({
   );
 }
 
-/** In points of usual letters: below it three labels with icons don't fit. */
+/** In points of usual letters: below it three labels with icons don't fit, or two. */
 const ROOMY_WIDTH = 380;
+const ROOMY_WIDTH_FOR_TWO = 250;
 
 type Look = 'filled' | 'soft' | 'plain';
 
@@ -154,7 +157,7 @@ function BarButton({
           {shows !== 'icon' && (
             <OneLineText
               style={[styles.buttonLabel, { color }]}
-              minScale={0.8}
+              minScale={shows === 'words' ? 0.7 : 0.8}
               maxFontScale={shows === 'words' ? 1.1 : 1.2}
             >
               {action.label}

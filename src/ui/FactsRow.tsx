@@ -6,20 +6,30 @@ import { radii } from './tokens';
 
 export type Facts = readonly (string | false | null | undefined)[];
 
-type FactsRowProps = { facts: Facts; style: StyleProp<TextStyle> };
+type FactsRowProps = {
+  facts: Facts;
+  style: StyleProp<TextStyle>;
+  /** Of the first fact, where it counts most. */
+  firstStyle?: StyleProp<TextStyle>;
+};
 
 /** Short facts with a dot between them; where they need a second line, neither ends in a dot. */
-export function FactsRow({ facts, style }: FactsRowProps) {
+export function FactsRow({ facts, style, firstStyle = style }: FactsRowProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.window}>
       <View style={styles.row}>
         {facts
           .flatMap((fact) => fact || [])
-          .map((fact) => (
+          .map((fact, index) => (
             <View key={fact} style={styles.fact}>
               <View style={styles.dot} />
-              <Text style={[style, styles.words]}>{wholeAmounts(fact)}</Text>
+              <Text
+                style={[index === 0 ? firstStyle : style, styles.words]}
+                maxFontSizeMultiplier={MAX_FONT_SCALE}
+              >
+                {wholeAmounts(fact)}
+              </Text>
             </View>
           ))}
       </View>
@@ -28,6 +38,8 @@ export function FactsRow({ facts, style }: FactsRowProps) {
 }
 
 const DOT = 3;
+/** Larger names and amounts would break in the middle. */
+const MAX_FONT_SCALE = 1.6;
 const DOT_GAP = 6;
 /** Deep Arabic letters hang below the last line. */
 const TAILS = 6;

@@ -14,6 +14,7 @@ import { announced } from '@/device/announced';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
+import { wholeAmounts } from './money';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
@@ -88,7 +89,8 @@ export function Input({
       ) : null}
       <View>
         <TextInput
-          placeholderTextColor={colors.neutral[500]}
+          // A field that only shows is grey.
+          placeholderTextColor={colors.neutral[editable ? 500 : 600]}
           {...(lines !== undefined && { multiline: true, numberOfLines: lines })}
           {...(lines === 1 && { blurOnSubmit: true })}
           {...(secureTextEntry && passwordField)}
@@ -147,12 +149,12 @@ export function Input({
       {errorText ? (
         <RowStart>
           <Text style={styles.error} role="alert" {...announced}>
-            {errorText}
+            {wholeAmounts(errorText)}
           </Text>
         </RowStart>
       ) : helperText ? (
         <RowStart>
-          <Text style={styles.hint}>{helperText}</Text>
+          <Text style={styles.hint}>{wholeAmounts(helperText)}</Text>
         </RowStart>
       ) : null}
     </View>

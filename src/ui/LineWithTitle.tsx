@@ -1,5 +1,6 @@
 import { type StyleProp, Text, type TextStyle, View } from 'react-native';
 import { isAr, readsAgainstUi } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { spacing } from './tokens';
 
 type LineWithTitleProps = {
@@ -20,7 +21,7 @@ export function LineWithTitle({ words, title, style }: LineWithTitleProps) {
     );
   }
   return (
-    <View style={row}>
+    <View style={[row, fontScale() > LARGE_LETTERS && below]}>
       <Text style={[style, whole]} numberOfLines={1}>
         {words.slice(0, start).replace(ISOLATE, '').trim()}
       </Text>
@@ -31,9 +32,13 @@ export function LineWithTitle({ words, title, style }: LineWithTitleProps) {
   );
 }
 
+/** With larger ones little would be left of the title: it stands below. */
+const LARGE_LETTERS = 1.5;
+
 const ISOLATE = /[\u2066-\u2069]/g;
 
 const row = { flexDirection: 'row', flexShrink: 1, columnGap: spacing[1] } as const;
+const below = { flexDirection: 'column' } as const;
 // The browser would shrink both.
 const whole = { flexShrink: 0 };
 const cut = { flexShrink: 1 };

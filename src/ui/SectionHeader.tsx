@@ -4,6 +4,7 @@ import { TextLink } from './TextLink';
 import { text } from './text';
 import { useThemedStyles } from './theme';
 import { spacing } from './tokens';
+import { growingFrom } from './wrappingRow';
 
 type SectionHeaderProps = { title: string; actionLabel?: string; onActionPress?: () => void };
 
@@ -12,7 +13,7 @@ export function SectionHeader({ title, actionLabel, onActionPress }: SectionHead
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.row}>
-      <Text style={styles.title} role="heading" aria-level={2}>
+      <Text style={[styles.title, growingFrom(TITLE_WIDTH)]} role="heading" aria-level={2}>
         {title}
       </Text>
       {actionLabel && onActionPress && (
@@ -24,12 +25,15 @@ export function SectionHeader({ title, actionLabel, onActionPress }: SectionHead
   );
 }
 
+/** With less room words break in the middle: the link goes below. */
+const TITLE_WIDTH = 110;
+
 const makeStyles = (c: Palette) => ({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
   },
-  title: { ...text.heading(c), flexShrink: 1 },
+  title: text.heading(c),
 });

@@ -4,6 +4,8 @@ import type { Palette } from './palettes';
 
 /** In pixels; neither a few of them nor authored distances add up to whole ones. */
 const OFF_EDGE = 0.382;
+/** In the middle of a row that may wrap a text is placed by the sum of its margins alone. */
+const OFF_EDGE_IN_SUM = 0.1;
 
 /**
  * Android cuts a text at its padding, tails and all, when its box is a pixel higher or lower than
@@ -15,8 +17,12 @@ function offPixelEdge(style: TextStyle): TextStyle {
   const { marginTop = marginVertical ?? margin ?? 0 } = style;
   if (!fontSize || !paddingBottom) return style;
   if (typeof marginTop !== 'number' || typeof marginBottom !== 'number') return style;
-  const offset = OFF_EDGE / PixelRatio.get();
-  return { ...style, marginTop: marginTop + offset, marginBottom: marginBottom - offset };
+  const pixel = 1 / PixelRatio.get();
+  return {
+    ...style,
+    marginTop: marginTop + OFF_EDGE * pixel,
+    marginBottom: marginBottom + (OFF_EDGE_IN_SUM - OFF_EDGE) * pixel,
+  };
 }
 
 /** Named styles as this platform draws them. */

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { announced } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
+import { wholeAmounts } from '@/ui/money';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -18,7 +19,7 @@ export function ComposerBanner({ text: words, action }: ComposerBannerProps) {
     <View style={styles.banner} role="alert" {...announced}>
       <Icon name="lock" size={18} tone="warning" />
       <View style={styles.bannerTexts}>
-        <Text style={styles.bannerText}>{words}</Text>
+        <Text style={styles.bannerText}>{wholeAmounts(words)}</Text>
         {action && (
           <PressLink role="link" style={styles.bannerAction} onPress={action.onPress}>
             <Text style={styles.bannerLink}>{action.label}</Text>

@@ -2,7 +2,7 @@ import { useDeferredValue } from 'react';
 import { Text, useWindowDimensions, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, t, textEnd } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -75,7 +75,12 @@ function CardContent({ service, sellerOnline, size, onOpen }: BrowseCardProps) {
           <View style={styles.footer}>
             <CardTrustLine service={service} />
             {service.min_price != null && (
-              <Text style={styles.price} numberOfLines={1}>
+              <Text
+                style={styles.price}
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                maxFontSizeMultiplier={1.5}
+              >
                 <Text style={styles.from}>{t('من ', 'From ')}</Text>
                 {formatIqd(service.min_price, isAr)}
               </Text>
@@ -112,7 +117,7 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
-  price: { ...text.heading(c), flexShrink: 0 },
+  price: { ...text.heading(c), flexGrow: 1, flexShrink: 1, textAlign: textEnd },
   from: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
   heart: { position: 'absolute', top: spacing[2], right: spacing[2] },
 });

@@ -57,13 +57,10 @@ export function NewTag() {
 }
 
 const makeStyles = (c: Palette) => ({
-  rating: { flexDirection: 'row', alignItems: 'center', gap: spacing[1], flexShrink: 1 },
-  ratingText: {
-    ...text.caption(c),
-    flexShrink: 1,
-    color: c.neutral[800],
-  },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
+  ratingText: { ...text.caption(c), color: c.neutral[800] },
   reviews: { fontFamily: fonts.arabicMobileRegular, fontSize: 12, color: c.neutral[500] },
-  positive: { ...text.caption(c), flexShrink: 1, color: c.success[700] },
-  neutral: { ...text.caption(c), flexShrink: 1 },
+  // Before the price beside it gets any smaller.
+  positive: { ...text.caption(c), flexShrink: 100, color: c.success[700] },
+  neutral: { ...text.caption(c), flexShrink: 100 },
 });

@@ -77,7 +77,7 @@ export function RailServiceCard({
           <CardTrustLine service={service} />
         </View>
         {service.min_price != null && (
-          <OneLineText style={styles.price} minScale={0.8} maxFontScale={2}>
+          <OneLineText style={styles.price} minScale={0.7} maxFontScale={1.5}>
             {t(
               `من ${formatIqd(service.min_price, isAr)}`,
               `From ${formatIqd(service.min_price, isAr)}`,

@@ -170,7 +170,11 @@ function Plain({ children }: { children: string }) {
 
 function Strong({ children }: { children: string }) {
   const styles = useThemedStyles(makeStyles);
-  return <Text style={styles.strong}>{children}</Text>;
+  return (
+    <Text style={styles.strong} maxFontSizeMultiplier={1.5}>
+      {children}
+    </Text>
+  );
 }
 
 function RatingOrNew({ rating }: { rating: number }) {

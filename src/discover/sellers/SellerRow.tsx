@@ -13,12 +13,15 @@ import { SkeletonList } from '@/ui/Skeleton';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { offerLine, sellerSignal } from '../cards/cardTexts';
 
 const AVATAR = 52;
 /** A row's name, title, offer and rating; the offer often needs two lines. */
 const ROW_LINES = 27 + 22 + 2 * 20 + 20;
 const ROW_PADDING = 29;
+/** With less room prices break in the middle: the button goes below. */
+const PERSON_WIDTH = 150;
 const TOP_RATED = t('الأفضل تقييماً', 'Top rated');
 
 export function sellerRowName(seller: FreelancerProfile): string {
@@ -46,7 +49,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
         accessibilityLabel={online ? t(`${name}، متصل الآن`, `${name}, Online now`) : name}
         accessibilityHint={spokenList([seller.title, offer, standing.words, topRated && TOP_RATED])}
         onPress={() => onOpen(seller)}
-        style={styles.person}
+        style={[styles.person, growingFrom(PERSON_WIDTH)]}
       >
         <PersonAvatar path={seller.avatar_url} name={name} diameter={AVATAR} online={online} />
         <View style={styles.texts}>
@@ -137,13 +140,13 @@ const makeStyles = (c: Palette) => ({
   row: {
     ...cardFace(c),
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: spacing[2],
+    columnGap: spacing[2],
     paddingHorizontal: spacing[3],
   },
   ghost: { marginBottom: spacing[2] },
   person: {
-    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[3],
@@ -158,5 +161,10 @@ const makeStyles = (c: Palette) => ({
   rating: { fontFamily: fonts.arabicMobileMedium, color: c.neutral[800] },
   positive: { color: c.success[700] },
   top: { fontFamily: fonts.arabicMobileMedium, color: c.warning[700] },
-  message: { backgroundColor: c.brand[50], borderRadius: radii.full },
+  message: {
+    marginStart: 'auto',
+    marginVertical: spacing[2],
+    backgroundColor: c.brand[50],
+    borderRadius: radii.full,
+  },
 });

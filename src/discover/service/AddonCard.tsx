@@ -9,6 +9,7 @@ import { SectionHeader } from '@/ui/SectionHeader';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 
 /** The extras that a buyer may add to a package; nothing without an active one. */
 export function AddonsSection({ addons }: { addons: readonly ServiceAddon[] }) {
@@ -31,9 +32,11 @@ export function AddonCard({ addon }: { addon: ServiceAddon }) {
   return (
     <View style={styles.card}>
       <View style={styles.head}>
-        <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
-          {title}
-        </Text>
+        <View style={growingFrom(TITLE_WIDTH)}>
+          <Text style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={2}>
+            {title}
+          </Text>
+        </View>
         <Text style={styles.price}>{`+ ${formatIqd(addon.price_iqd, isAr)}`}</Text>
       </View>
       {addon.delivery_in_days ? (
@@ -48,6 +51,8 @@ export function AddonCard({ addon }: { addon: ServiceAddon }) {
 }
 
 const section = { gap: spacing[3] };
+/** With less room the price goes below. */
+const TITLE_WIDTH = 130;
 
 const makeStyles = (c: Palette) => ({
   card: {
@@ -56,8 +61,13 @@ const makeStyles = (c: Palette) => ({
     paddingHorizontal: spacing[4],
     paddingVertical: spacing[3],
   },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
-  title: { ...text.label(c), flex: 1 },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-start',
+    columnGap: spacing[3],
+  },
+  title: text.label(c),
   price: text.label(c),
   time: text.note(c),
 });

@@ -1,8 +1,9 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import { bidiIsolate, formatCount, isAr, META_SEP, spokenList, t } from '@/core/words';
+import { bidiIsolate, formatCount, isAr, spokenList, t } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatDay } from '@/ui/lists/relativeDate';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -60,10 +61,11 @@ export const ProposalCard = memo(function ProposalCard({
           numberOfLines={2}
         />
         {passedOver && <Text style={styles.notice}>{passedOver}</Text>}
-        <Text style={styles.terms} numberOfLines={2}>
-          <Text style={styles.bid}>{bid}</Text>
-          {duration ? META_SEP + bidiIsolate(duration) : ''}
-        </Text>
+        <FactsRow
+          facts={[bid, duration && bidiIsolate(duration)]}
+          style={styles.terms}
+          firstStyle={styles.bid}
+        />
         {receipt && <Text style={styles.notice}>{receipt}</Text>}
       </PressSurface>
       <View style={[styles.foot, !open && styles.closedFoot]}>
@@ -113,11 +115,17 @@ const makeStyles = (c: Palette) => ({
   touch: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[4] },
   title: text.item(c),
   terms: text.body(c),
-  bid: { fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
+  bid: { ...text.body(c), fontFamily: fonts.arabicMobileSemiBold, color: c.brand[700] },
   notice: { ...text.note(c), color: c.warning[700] },
   foot: { gap: spacing[1], paddingHorizontal: spacing[4], paddingTop: spacing[3] },
   // Without the link's touch area, which brings the card's lower edge.
   closedFoot: { paddingTop: spacing[1], paddingBottom: spacing[4] },
-  lastLine: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  lastLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: spacing[3],
+  },
   date: text.caption(c),
 });

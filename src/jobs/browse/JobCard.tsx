@@ -9,6 +9,7 @@ import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
+import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -63,7 +64,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
             {excerpt}
           </Text>
         ) : null}
-        <Text style={styles.budget}>{budget}</Text>
+        <Text style={styles.budget}>{wholeAmounts(budget)}</Text>
         <JobPills job={job} />
         <View style={styles.foot}>
           <Buyer name={buyer} rating={rating} />

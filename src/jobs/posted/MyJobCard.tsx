@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
 import { isAr, spokenList, t } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
+import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { PressSurface } from '@/ui/Press';
@@ -69,11 +70,7 @@ export const MyJobCard = memo(function MyJobCard({
           numberOfLines={2}
         />
         {isHeld && <Text style={styles.held}>{reviewLine(job)}</Text>}
-        <View style={styles.facts}>
-          <Text style={styles.budget}>{budget}</Text>
-          <Text style={styles.fact}>·</Text>
-          <Text style={styles.fact}>{count}</Text>
-        </View>
+        <FactsRow facts={[budget, count]} style={styles.fact} firstStyle={styles.budget} />
         {!isHeld && (
           <IconText
             trailingIcon="chevron-forward"
@@ -145,7 +142,6 @@ const makeStyles = (c: Palette) => ({
   touch: { gap: spacing[2], padding: spacing[4] },
   title: text.item(c),
   held: { ...text.note(c), color: c.warning[700] },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
   budget: { ...text.label(c), color: c.brand[700] },
   fact: text.note(c),
   link: { ...text.label(c), color: c.brand[600] },

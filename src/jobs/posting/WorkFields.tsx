@@ -7,6 +7,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { BRIEF_TEMPLATE } from './briefTemplate';
 import type { ChangeProject } from './projectForm';
 import { BRIEF_MAX, TITLE_MAX } from './projectFormRules';
@@ -45,7 +46,9 @@ export function BriefField({ value, change, disabled }: FieldProps) {
   return (
     <View>
       <View style={styles.head}>
-        <Text style={styles.label}>{t('صِف العمل المطلوب', 'Describe the work')}</Text>
+        <Text style={[styles.label, growingFrom(LABEL_WIDTH)]}>
+          {t('صِف العمل المطلوب', 'Describe the work')}
+        </Text>
         {value === '' && (
           <TextLink
             role="button"
@@ -80,17 +83,20 @@ export function BriefField({ value, change, disabled }: FieldProps) {
   );
 }
 
+/** With less room words break in the middle: the link goes below. */
+const LABEL_WIDTH = 110;
+
 const makeStyles = (c: Palette) => ({
   // As high as the link, which comes and goes.
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
     minHeight: 44,
     marginTop: spacing[3],
   },
-  label: { ...text.label(c), flexShrink: 1 },
+  label: text.label(c),
   // The field brings the room for a label along, which stands above already.
   field: { marginTop: -spacing[4] },
 });

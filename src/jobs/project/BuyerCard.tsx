@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
-import { formatRating, isAr, t } from '@/core/words';
+import { formatRating, isAr, META_SEP, t } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -30,7 +31,9 @@ export function BuyerCard({ job }: { job: Job }) {
             {name}
           </Text>
           <Standing client={client} />
-          {record && <Text style={styles.fact}>{buyerRecordLine(record)}</Text>}
+          {record && (
+            <FactsRow facts={buyerRecordLine(record).split(META_SEP)} style={styles.fact} />
+          )}
           {spent > 0 && <Text style={styles.fact}>{spentLine(formatIqd(spent, isAr))}</Text>}
         </View>
       </View>

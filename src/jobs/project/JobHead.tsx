@@ -5,6 +5,7 @@ import { AR_UNITS, contentAlign, counted, t } from '@/core/words';
 import { type Facts, FactsRow } from '@/ui/FactsRow';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
+import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { useScreenTitle } from '@/ui/readingPlace';
@@ -33,7 +34,7 @@ export function JobHead({ job }: { job: Job }) {
       >
         {job.title}
       </SelectableText>
-      <Text style={styles.budget}>{formatJobBudget(job)}</Text>
+      <Text style={styles.budget}>{wholeAmounts(formatJobBudget(job))}</Text>
       <JobPills job={job}>
         {duration && <Pill label={duration} />}
         {standing && <Pill {...standing} />}

@@ -1,6 +1,6 @@
-import { Text } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
-import { bidiIsolate, isAr, META_SEP } from '@/core/words';
+import { bidiIsolate, isAr } from '@/core/words';
+import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -14,15 +14,15 @@ export function OfferTerms({
 }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Text style={styles.duration} numberOfLines={2}>
-      <Text style={styles.bid}>{formatIqd(bid_amount, isAr)}</Text>
-      {estimated_duration ? META_SEP + bidiIsolate(estimated_duration) : ''}
-    </Text>
+    <FactsRow
+      facts={[formatIqd(bid_amount, isAr), estimated_duration && bidiIsolate(estimated_duration)]}
+      style={styles.duration}
+      firstStyle={styles.bid}
+    />
   );
 }
 
 const makeStyles = (c: Palette) => ({
-  // A line is as high as its last words say, on a phone.
-  duration: { ...text.note(c), lineHeight: text.heading(c).lineHeight },
+  duration: text.note(c),
   bid: { ...text.heading(c), color: c.brand[700] },
 });

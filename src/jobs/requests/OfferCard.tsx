@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequestOffer } from '@/core/records/projects';
-import { contentAlign, formatRating, isAr, META_SEP, t } from '@/core/words';
+import { contentAlign, formatRating, isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
+import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
@@ -11,6 +12,7 @@ import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { countedDays, OFFER_STATUS_META, statusMark } from './requestRules';
 
 type Seller = BuyerRequestOffer['freelancer'];
@@ -42,7 +44,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
           accessibilityHint={seller?.avg_rating ? formatRating(seller.avg_rating) : undefined}
           disabled={!seller}
           onPress={() => seller && on.onOpenSeller(seller.username)}
-          style={styles.seller}
+          style={[styles.seller, growingFrom(SELLER_WIDTH)]}
         >
           <View style={styles.avatar} aria-hidden>
             <Text style={styles.initials} allowFontScaling={false}>
@@ -58,10 +60,11 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
         </PressLink>
         <StatusPill {...statusMark(OFFER_STATUS_META, offer.status, 'active')} />
       </View>
-      <Text style={styles.terms}>
-        <Text style={styles.price}>{formatIqd(offer.price, isAr)}</Text>
-        {META_SEP + t(`خلال ${days}`, `in ${days}`)}
-      </Text>
+      <FactsRow
+        facts={[formatIqd(offer.price, isAr), t(`خلال ${days}`, `in ${days}`)]}
+        style={styles.message}
+        firstStyle={styles.price}
+      />
       <Text style={[styles.message, { textAlign: contentAlign(offer.message) }]}>
         {offer.message}
       </Text>
@@ -123,11 +126,14 @@ function initials(seller: Seller): string {
 }
 
 const AVATAR = 40;
+/** With less room names break in the middle of a word. */
+const SELLER_WIDTH = 150;
 
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), gap: spacing[2], padding: spacing[4] },
-  head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[2] },
-  seller: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing[3], minHeight: 44 },
+  // The state stands beside the seller, or below where letters are large.
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', gap: spacing[2] },
+  seller: { flexDirection: 'row', alignItems: 'center', gap: spacing[3], minHeight: 44 },
   avatar: {
     width: AVATAR,
     height: AVATAR,
@@ -140,8 +146,6 @@ const makeStyles = (c: Palette) => ({
   texts: { flex: 1 },
   name: text.item(c),
   fact: text.note(c),
-  // A line is as high as its last words say, on a phone.
-  terms: { ...text.body(c), lineHeight: text.heading(c).lineHeight },
   price: text.heading(c),
   message: text.body(c),
   link: { minHeight: 44, justifyContent: 'center' },

@@ -4,6 +4,7 @@ import type { PriceHint } from '@/core/api/servicesApi';
 import { formatCount, t } from '@/core/words';
 import { Input } from '@/ui/Input';
 import { MinLengthCounter } from '@/ui/MinLengthCounter';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -108,7 +109,7 @@ export const PackageCard = memo(function PackageCard({
       <PackageNumbers draft={draft} errors={errors} update={update} id={id} />
       {priceHelper !== '' && (
         <Text style={styles.priceHelper} testID={id('price-helper')}>
-          {priceHelper}
+          {wholeAmounts(priceHelper)}
         </Text>
       )}
       <Input

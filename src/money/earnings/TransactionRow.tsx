@@ -20,6 +20,7 @@ import {
   txDisplaySign,
   txMethodLabel,
 } from '@/ui/transactionTexts';
+import { growingFrom } from '@/ui/wrappingRow';
 import { formatTxDate, statusTone, transferLine } from './transactionRowTexts';
 
 type TransactionRowProps = { row: Transaction; onReceipt: (id: string) => void };
@@ -56,8 +57,8 @@ export const TransactionRow = memo(function TransactionRow({
         statusLabel,
       ])}
     >
-      <View style={styles.line}>
-        <Text style={styles.type}>{kind}</Text>
+      <View style={[styles.line, styles.head]}>
+        <Text style={[styles.type, growingFrom(TYPE_WIDTH)]}>{kind}</Text>
         <OneLineText
           style={[styles.amount, sign === '+' && styles.came, sign === '' && styles.held]}
           minScale={0.8}
@@ -94,6 +95,9 @@ export const TransactionRow = memo(function TransactionRow({
   );
 });
 
+/** With less room its words break in the middle: the amount goes below. */
+const TYPE_WIDTH = 110;
+
 const makeStyles = (c: Palette) => ({
   row: {
     paddingHorizontal: PAGE_SIDE,
@@ -108,8 +112,9 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'space-between',
     gap: spacing[3],
   },
+  head: { flexWrap: 'wrap', columnGap: spacing[3], rowGap: 0 },
   foot: { alignItems: 'center' },
-  type: { ...text.item(c), flexShrink: 1 },
+  type: text.item(c),
   description: text.note(c),
   noCharge: { ...text.note(c), color: c.danger[700] },
   meta: {

@@ -8,6 +8,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { growing } from '@/ui/wrappingRow';
 import { useOpeningEditor } from '../openingEditor';
 
 type ReplyEditorProps = {
@@ -71,6 +72,12 @@ export function ReplyEditor({ reviewId, reply, posting, onCancel, onPost }: Repl
 export const REPLY_FOOT = 44 + 2 * spacing[3];
 
 const makeStyles = (c: Palette) => ({
-  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], marginTop: spacing[3] },
-  count: { ...text.caption(c), flex: 1 },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing[2],
+    marginTop: spacing[3],
+  },
+  count: { ...text.caption(c), ...growing },
 });

@@ -9,6 +9,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import { growingFrom } from '@/ui/wrappingRow';
 import { clampScore, strengthTone } from './listingStrengthRules';
 
 type ListingStrengthProps = {
@@ -44,7 +45,7 @@ export function ListingStrength({ strength, about, onImprove }: ListingStrengthP
           aria-disabled={open.length === 0}
           disabled={open.length === 0}
           onPress={() => setUnfolded(!unfolded)}
-          style={styles.toggle}
+          style={[styles.toggle, growingFrom(TOGGLE_WIDTH)]}
         >
           <Text style={styles.name}>
             {NAME} <Text style={{ color: ramp[700] }}>{percent}</Text>
@@ -93,16 +94,17 @@ export function ListingStrength({ strength, about, onImprove }: ListingStrengthP
 }
 
 const BAR_HEIGHT = 6;
+/** With less room its words break in the middle: the link goes below. */
+const TOGGLE_WIDTH = 150;
 
 const makeStyles = (c: Palette) => ({
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
   },
   toggle: {
-    flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing[1],
