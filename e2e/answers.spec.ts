@@ -14,9 +14,10 @@ const HOLDS_A_KIND = /(status|type|level|kind|reason|provider|tier|duration|role
 const CHANGES = {
   null: () => null,
   missing: () => undefined,
-  'a text': (value: unknown) => (typeof value === 'number' ? String(value) : value),
-  'a new value': (value: unknown, name: string) =>
-    typeof value === 'string' && HOLDS_A_KIND.test(name) ? 'new_value' : value,
+  'of another kind': (value: unknown, name: string) => {
+    if (typeof value === 'number') return String(value);
+    return typeof value === 'string' && HOLDS_A_KIND.test(name) ? 'new_value' : value;
+  },
 };
 type Change = keyof typeof CHANGES;
 const KINDS = Object.keys(CHANGES) as Change[];
@@ -24,15 +25,14 @@ const KINDS = Object.keys(CHANGES) as Change[];
 /** What happens to which field of which answer, such as "/jobs/… client.username". */
 type Case = { field: string; change: Change };
 
-/** In so many openings each field has each change once; in each of them a third stays as it is. */
-const ROUNDS = 1.5 * KINDS.length;
+/** In so many openings each field has each change once; in two it stays as it is. */
+const ROUNDS = KINDS.length + 2;
 
 /** Asks the server for little when it is looked at again. */
 const QUIET_TAB = 'profile';
 const SETTLED_MS = 50;
 
 const CRASH = /^(تعذّر عرض هذه الشاشة|This screen could not be shown)$/;
-const TRY_AGAIN = /^(إعادة المحاولة|Try again)$/;
 const NO_WORD = /\b(null|undefined|NaN|Invalid Date)\b|ليس رقم|\[object/;
 
 const PEOPLE = { buyer: 'ar', seller: 'en', both: 'ar', agent: 'en' } as const;
@@ -105,13 +105,12 @@ function* openings(phone: AppPhone, as: string): Generator<[name: string, open: 
     'tabs',
     async () => {
       call('clearListSnapshots');
+      call('useAuthStore.getState.().fetchUser');
       const seen: string[] = [];
       for (const tab of SCREEN_NAMES.filter(isTab)) {
         call('useNavStore.getState.().setActiveTab', tab);
         await load();
         seen.push(...faults().map((fault) => `${tab}: ${fault}`));
-        // A tab that broke unseen begins anew only then.
-        if (phone.find(CRASH)) await phone.press(TRY_AGAIN);
       }
       return seen;
     },
@@ -124,6 +123,7 @@ function* openings(phone: AppPhone, as: string): Generator<[name: string, open: 
       async () => {
         call('useNavStore.getState.().popScreen', QUIET_TAB);
         call('invalidateReads');
+        call('useAuthStore.getState.().fetchUser');
         await phone.settle(0);
         if (screen) call('useNavStore.getState.().pushScreen', QUIET_TAB, screen);
         else {

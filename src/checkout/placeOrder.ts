@@ -11,15 +11,18 @@ type Order = {
   payLater: boolean;
 };
 
+/** The buyer's order that waits for its payment, and is just what the quote says. */
+export async function findPlaced({ serviceId, quote }: Pick<Order, 'serviceId' | 'quote'>) {
+  const orders = await servicesApi.listMyOrdersAsBuyer({ fresh: true });
+  return orders.find((one) => isOrderOf(one, serviceId, quote));
+}
+
 /** Sends the order once. Where the answer is lost, it goes on with the order that was made. */
 export async function placeOrder(order: Order): Promise<PlacedOrder> {
   const { serviceId, quote, provider, payLater } = order;
   const placed = await makeOnce(
     `placed-order:${serviceId}`,
-    async () => {
-      const orders = await servicesApi.listMyOrdersAsBuyer({ fresh: true });
-      return orders.find((one) => isOrderOf(one, serviceId, quote));
-    },
+    () => findPlaced(order),
     () =>
       servicesApi.placeOrder({
         serviceId,

@@ -1,4 +1,7 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { servicesApi } from '@/core/api/servicesApi';
+import { expectOutcome } from '@/core/lateOutcome';
+import { useNavStore } from '@/core/navigation';
 import type { Service, ServicePackage } from '@/core/records/services';
 import { type OrderSheetProps, useOrderSheet } from './useOrderSheet';
 
@@ -9,6 +12,16 @@ const withPackages = (...packages: ServicePackage[]) =>
 
 const today = [pkg('small', 50_000), pkg('large', 90_000)] as const;
 
+const sheetOf = (service: Service, more = {}) =>
+  ({
+    service,
+    onClose: jest.fn(),
+    pay: { ready: true, method: 'qi_card' },
+    wallet: { ask: false },
+    addonIds: new Set<string>(),
+    ...more,
+  }) as never as OrderSheetProps;
+
 test.each([
   ['nothing changed', today, 'small', true],
   ['another one was put before it', [pkg('tiny', 50_000), ...today], 'small', true],
@@ -16,20 +29,39 @@ test.each([
   ['it takes longer now', [{ ...pkg('small', 50_000), delivery_days: 9 }], 'small', false],
   ['another one of the same price took its place', [pkg('tiny', 50_000)], 'tiny', false],
 ])('the service is read again behind the sheet: %s', async (_what, packages, chosen, confirmed) => {
-  const props = (service: Service) =>
-    ({
-      service,
-      onClose: jest.fn(),
-      pay: { ready: true, method: 'qi_card' },
-      wallet: { ask: false },
-      addonIds: new Set<string>(),
-    }) as never as OrderSheetProps;
   const { result, rerender } = await renderHook(useOrderSheet, {
-    initialProps: props(withPackages(...today)),
+    initialProps: sheetOf(withPackages(...today)),
   });
   await act(() => result.current.toggleConfirmed());
   expect(result.current.canOrder).toBe(true);
-  await rerender(props(withPackages(...packages)));
+  await rerender(sheetOf(withPackages(...packages)));
   expect(result.current.quote.chosen?.id).toBe(chosen);
   expect(result.current.canOrder).toBe(confirmed);
+});
+
+test('an order that went out on a dying line shows by itself when the line is back', async () => {
+  const service = { ...withPackages(...today), id: 's1' };
+  const deal = { service_id: 's1', price_paid: 50_000, delivery_days: 7, addons: [] };
+  const placed = { ...deal, id: 'o1', status: 'pending' } as never;
+  jest.spyOn(servicesApi, 'listMyOrdersAsBuyer').mockResolvedValue([placed]);
+  let tell = (_isDone: boolean) => {};
+  const failure = new Error('No answer');
+  expectOutcome(
+    failure,
+    new Promise((resolve) => {
+      tell = resolve;
+    }),
+  );
+  const sheet = sheetOf(service, {
+    readNow: async () => service,
+    pay: { ready: true, method: 'qi_card', send: () => Promise.reject(failure) },
+  });
+  const { result } = await renderHook(useOrderSheet, { initialProps: sheet });
+  await act(() => result.current.toggleConfirmed());
+  await act(async () => result.current.order());
+  expect(sheet.onClose).not.toHaveBeenCalled();
+  await act(async () => tell(true));
+  await waitFor(() => expect(sheet.onClose).toHaveBeenCalledTimes(1));
+  const { stacks, activeTab } = useNavStore.getState();
+  expect(stacks[activeTab]).toMatchObject([{ kind: 'order_detail', id: 'o1' }]);
 });

@@ -4,12 +4,12 @@ import type { PlacedOrder } from '@/core/api/servicesApi';
 import { openOrderDetail } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
-import { useAppReturn, useTabReturn } from '@/core/tabPlace';
+import { useAppReturn, useInFront, useTabReturn } from '@/core/tabPlace';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useSingleRun } from '@/ui/useSingleRun';
+import { useAnsweredRun } from '@/ui/useSingleRun';
 import { type OrderQuote, orderQuote } from './orderQuote';
-import { placeOrder } from './placeOrder';
+import { findPlaced, placeOrder } from './placeOrder';
 import { placeUnlessUnpaid } from './unpaidOrders';
 import type { usePaySheet } from './usePaySheet';
 import type { useWalletCheck } from './useWalletCheck';
@@ -36,7 +36,6 @@ export function useOrderSheet(props: OrderSheetProps) {
   const [confirmed, setConfirmed] = useState(false);
   const [hasChanged, setHasChanged] = useState(false);
   const [asksForWallet, setAsksForWallet] = useState(false);
-  const [busy, run] = useSingleRun();
 
   const choice = { packageId, addonIds };
   const quote = orderQuote(service, choice);
@@ -55,12 +54,21 @@ export function useOrderSheet(props: OrderSheetProps) {
   useAppReturn(lookAgain);
   useTabReturn(lookAgain);
 
+  const [busy, run] = useAnsweredRun((failure) => {
+    lookAgain();
+    alert({
+      title: t('تعذّر تقديم الطلب', 'Could not place order'),
+      message: getApiError(failure),
+    });
+  });
+
+  const isInFront = useInFront();
   const canOrder = pay.ready && confirmed && quote.chosen !== undefined;
 
   const order = (payLater = false) => {
     if (!canOrder) setAsksForWallet(false);
     else if (wallet.ask && !asksForWallet) setAsksForWallet(true);
-    else void run(() => place(payLater));
+    else void place(payLater);
   };
 
   /** Undefined when nothing new came of it. */
@@ -75,22 +83,25 @@ export function useOrderSheet(props: OrderSheetProps) {
   };
 
   const place = async (payLater: boolean) => {
-    const session = sessionNumber();
-    try {
+    let isAnswered = false;
+    const isDone = await run(async () => {
       const placed = await send(payLater);
+      isAnswered = true;
       if (!placed) return;
       onClose();
       openOrderDetail(placed.id);
       if (payLater) tellSaved(placed);
       else await goToPayment(placed);
-    } catch (failure) {
-      if (session !== sessionNumber()) return;
-      lookAgain();
-      alert({
-        title: t('تعذّر تقديم الطلب', 'Could not place order'),
-        message: getApiError(failure),
-      });
-    }
+    });
+    if (isDone && !isAnswered) await showFound();
+  };
+
+  /** The line was dead after the order had gone out, and is back while the sheet still stands. */
+  const showFound = async () => {
+    const found = await findPlaced({ serviceId: service.id, quote }).catch(() => undefined);
+    if (!found || !isInFront()) return;
+    onClose();
+    openOrderDetail(found.id);
   };
 
   const goToPayment = async ({ id, payment_url }: PlacedOrder) => {

@@ -53,7 +53,7 @@ async function openScreen(onChange?: (rows: SavedSearch[]) => void) {
     shows: () => seen(result.current.value),
     untilShows: (names: string) => settled(() => seen(result.current.value) === names),
     remove: (name: string) =>
-      result.current.write(() => api.delete(`/saved-searches/${idOf(name)}`), {
+      result.current.write(() => bodyOf(api.delete(`/saved-searches/${idOf(name)}`)), {
         show: (held) => held.filter((one) => one.name !== name),
         isDone: (fresh) => fresh.every((one) => one.name !== name),
       }),
@@ -351,6 +351,13 @@ test.each([
   ['was done by a server in trouble', { after: true, status: 502 }, 'done, unanswered', 'AC'],
   ['was not done', { drop: true }, 'failed', 'ABC'],
   ['was done by an earlier try', { after: true, status: 409 }, 'done, unanswered', 'AC'],
+  [
+    'was done by a server of few words',
+    { after: true, status: 200, body: {} },
+    'done, unanswered',
+    'AC',
+  ],
+  ['met somebody else on the way', { status: 200, body: {} }, 'failed', 'ABC'],
   ['is not possible as things stand', { status: 409 }, 'failed', 'ABC'],
 ])('a write without a good answer that %s is sent once', async (_what, trouble, ends, shown) => {
   const screen = await openScreen();

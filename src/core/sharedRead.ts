@@ -1,3 +1,4 @@
+import { AxiosError } from 'axios';
 import { mayBeDone } from './api/errorBody';
 import { useConnectivity } from './connectivity';
 import { expectOutcome, noteOpenEnd } from './lateOutcome';
@@ -46,7 +47,9 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     own.progress = 'sent';
     const gotOut = !useConnectivity.getState().offline;
     try {
-      return await send();
+      const answer = await send();
+      if (isDone && isHollow(answer)) throw new AxiosError('No word', AxiosError.ERR_BAD_RESPONSE);
+      return answer;
     } catch (failure) {
       if (!writes.has(own) || !isDone || !mayBeDone(failure)) throw failure;
       try {
@@ -188,5 +191,9 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
       held.reading() !== undefined && !held.isShown() && writes.isEmpty() && loads.isIdle(),
   };
 }
+
+/** `{}` may be anybody's answer, such as a gateway's: it tells nothing of the work. */
+const isHollow = (answer: unknown) =>
+  typeof answer === 'object' && answer !== null && Object.keys(answer).length === 0;
 
 const forEver = () => new Promise<never>(() => {});

@@ -52,6 +52,11 @@ test('edits that were asked for come before a draft', () => {
   expect(nextListingStep(asked({}))).toBeNull();
 });
 
+test('a draft without a title is spoken of without one', () => {
+  const step = nextListingStep(asked({ stale_draft_service: { id: 's2', title: '' } }), false);
+  expect(step?.line).toBe("Your draft hasn't been sent for review yet");
+});
+
 const NOW = Date.UTC(2027, 0, 1, 12);
 const noon = (year: number, month: number, day: number) =>
   new Date(Date.UTC(year, month, day, 12)).toISOString();

@@ -24,16 +24,18 @@ export function nextListingStep(
   { needs_revision_service: revision, stale_draft_service: draft }: EditsAsked,
   ar: boolean = isAr,
 ): ListingStep | null {
+  // A draft may have no title yet.
+  const named = (title: string | null) => (title ? (ar ? ` «${title}»` : ` “${title}”`) : '');
   if (revision) {
     const line = ar
-      ? `خدمتك «${revision.title}» بانتظار تعديلاتك. نفّذ الملاحظات ثم أعد الإرسال`
-      : `Your service “${revision.title}” is waiting for your edits: make the changes, then resubmit`;
+      ? `خدمتك${named(revision.title)} بانتظار تعديلاتك. نفّذ الملاحظات ثم أعد الإرسال`
+      : `Your service${named(revision.title)} is waiting for your edits: make the changes, then resubmit`;
     return { kind: 'revision', id: revision.id, line };
   }
   if (!draft) return null;
   const line = ar
-    ? `مسودة خدمتك «${draft.title}» لم تُرسل للمراجعة بعد`
-    : `Your draft “${draft.title}” hasn't been sent for review yet`;
+    ? `مسودة خدمتك${named(draft.title)} لم تُرسل للمراجعة بعد`
+    : `Your draft${named(draft.title)} hasn't been sent for review yet`;
   return { kind: 'draft', id: draft.id, line };
 }
 

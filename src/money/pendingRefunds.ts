@@ -1,4 +1,4 @@
-import { api } from '@/core/api/client';
+import { api, bodyOf } from '@/core/api/client';
 import { path } from '@/core/api/path';
 import { sendAndLook } from '@/core/sendOnce';
 import { changeRead } from '@/core/serverRead';
@@ -31,7 +31,7 @@ export const sendDestination = (
 ) =>
   sendAndLook(
     `refund-details/${refundId}`,
-    () => api.post(refundAddress(refundId), body),
+    () => bodyOf(api.post(refundAddress(refundId), body)),
     () => refundStage(refundId),
     (stage) => stage === 'done',
   );

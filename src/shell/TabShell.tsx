@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
@@ -9,17 +9,16 @@ import { onBack } from '@/device/back';
 import { whenIdle } from '@/device/idle';
 import { useFavoritesStore } from '@/discover/favorites/favoritesStore';
 import { routeColdStartTap } from '@/notifications/pushTaps';
-import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { BottomTabBar } from './BottomTabBar';
 import { CoveredScreen } from './CoveredScreen';
 import { useDrawnScreens } from './drawnScreens';
 import { useMountedTabs } from './mountedTabs';
+import { PlacedScreen } from './PlacedScreen';
 import { StackedScreen } from './StackedScreen';
 import { renderPushedScreen, renderTabRoot, screenKey } from './screens';
 import { afterHomeDrawn } from './state/homeDrawn';
 import { useUnreadStore } from './state/unreadBadges';
 import { ModeNoticeBanner, OfflineBanner, SessionRestoreBanner } from './statusBanners';
-import { TabCrashFallback } from './TabCrashFallback';
 import { UpdateBanner } from './update/UpdateBanner';
 import { useBadgePolling } from './useBadgePolling';
 import { usePlacedLinks } from './usePlacedLinks';
@@ -60,7 +59,7 @@ export function TabShell({ covered }: { covered: boolean }) {
   const staff = useAuthStore((state) => !!(state.user?.is_superuser || state.user?.is_support));
   const session = useSyncExternalStore(onSessionEnd, sessionNumber);
   const activeTab = useNavStore((state) => state.activeTab);
-  const { tabs, noteCrash } = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
+  const tabs = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
 
   useShellStart(isAuthenticated);
   useStaffOrdersDetour(staff);
@@ -78,7 +77,6 @@ export function TabShell({ covered }: { covered: boolean }) {
             covered={covered}
             staff={staff}
             signedIn={isAuthenticated}
-            onCrash={noteCrash}
           />
         ))}
       </View>
@@ -105,14 +103,13 @@ type PaneProps = {
   covered: boolean;
   staff: boolean;
   signedIn: boolean;
-  onCrash: (tab: TabId) => void;
 };
 
 /**
  * Screens stay as they are under what was opened from them, so that the way back is short. Those far
  * below the top, and those that a link passed by, are drawn anew when they are reached.
  */
-function TabPane({ tab, visible, covered, staff, signedIn, onCrash }: PaneProps) {
+function TabPane({ tab, visible, covered, staff, signedIn }: PaneProps) {
   const stack = useNavStore((state) => state.stacks[tab]);
   const drawn = useDrawnScreens(stack);
   return (
@@ -126,7 +123,10 @@ function TabPane({ tab, visible, covered, staff, signedIn, onCrash }: PaneProps)
               covered={depth < stack.length || (visible && covered)}
             >
               <StackEntryContext value={entry ?? null}>
-                <PlacedScreen tab={tab} isPushed={!!entry} onCrash={onCrash}>
+                <PlacedScreen
+                  tab={tab}
+                  onBack={entry && (() => useNavStore.getState().popScreen(tab))}
+                >
                   {entry ? renderPushedScreen(entry) : renderTabRoot(tab, staff, signedIn)}
                 </PlacedScreen>
               </StackEntryContext>
@@ -135,32 +135,6 @@ function TabPane({ tab, visible, covered, staff, signedIn, onCrash }: PaneProps)
         })}
       </ScreenTabContext>
     </CoveredScreen>
-  );
-}
-
-type PlacedScreenProps = {
-  tab: TabId;
-  isPushed: boolean;
-  onCrash: (tab: TabId) => void;
-  children: ReactNode;
-};
-
-function PlacedScreen({ tab, isPushed, onCrash, children }: PlacedScreenProps) {
-  const [retries, setRetries] = useState(0);
-  return (
-    <SectionErrorBoundary
-      key={retries}
-      name={`tab-${tab}`}
-      fallback={
-        <TabCrashFallback
-          onShown={() => onCrash(tab)}
-          onRetry={() => setRetries(retries + 1)}
-          onBack={isPushed ? () => useNavStore.getState().popScreen(tab) : undefined}
-        />
-      }
-    >
-      {children}
-    </SectionErrorBoundary>
   );
 }
 

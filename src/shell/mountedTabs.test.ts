@@ -1,17 +1,13 @@
-import { type MountedTabs, mountedTabsReducer as reduce } from './mountedTabs';
+import { renderHook } from '@testing-library/react-native';
+import type { TabId } from '@/core/navigation';
+import { useMountedTabs } from './mountedTabs';
 
-const start: MountedTabs = { active: 'home', session: 'guest', tabs: ['home'], crashed: [] };
-
-test('a visited tab keeps its pane, a crashed one loses it once it is left', () => {
-  const visited = reduce(start, { visit: 'orders', session: 'guest' });
-  const crashed = reduce(visited, { crashed: 'orders' });
-  expect(crashed.tabs).toEqual(['home', 'orders']);
-  const left = reduce(crashed, { visit: 'browse', session: 'guest' });
-  expect(left.tabs).toEqual(['home', 'browse']);
-  expect(reduce(left, { visit: 'orders', session: 'guest' }).tabs).toContain('orders');
-});
-
-test('another person starts with the tab they see alone', () => {
-  const visited = reduce(start, { visit: 'inbox', session: 'guest' });
-  expect(reduce(visited, { visit: 'inbox', session: 'nour' }).tabs).toEqual(['inbox']);
+test('a visited tab keeps its pane, but another person starts with the one they see alone', async () => {
+  const hook = ([active, session]: [TabId, string]) => useMountedTabs(active, session);
+  const { result, rerender } = await renderHook(hook, { initialProps: ['home', 'guest'] });
+  await rerender(['orders', 'guest']);
+  await rerender(['home', 'guest']);
+  expect(result.current).toEqual(['home', 'orders']);
+  await rerender(['home', 'nour']);
+  expect(result.current).toEqual(['home']);
 });

@@ -11,7 +11,9 @@ const person = (id: string) =>
 const verify = jest.spyOn(authApi, 'verifyEmailCode');
 
 beforeEach(() => {
-  verify.mockReset().mockResolvedValue({} as Awaited<ReturnType<typeof authApi.verifyEmailCode>>);
+  verify
+    .mockReset()
+    .mockResolvedValue({ status: 200 } as Awaited<ReturnType<typeof authApi.verifyEmailCode>>);
   // The reload of the account fails, which it keeps to itself.
   useAuthStore.setState({ user: person('noor'), fetchUser: async () => {} });
 });

@@ -22,10 +22,10 @@ const RESENDS_BEFORE_HINT = 2;
 
 type VerifyEmailCardProps = { testIDPrefix?: string; style?: StyleProp<ViewStyle> };
 
-/** Asks the signed-in person to confirm their address; draws nothing once that is done. */
+/** Asks the signed-in person to confirm their address; draws nothing once that is done, or without one. */
 export function VerifyEmailCard(props: VerifyEmailCardProps) {
   const user = useAuthStore((state) => state.user);
-  if (!user || user.is_email_verified) return null;
+  if (!user?.email || user.is_email_verified) return null;
   return <UnconfirmedCard key={user.id} user={user} {...props} />;
 }
 

@@ -2,19 +2,20 @@ import { Text, View } from 'react-native';
 import type { CustomOffer } from '@/core/records/messages';
 import { isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
+import { daysText } from '@/ui/packageTexts';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { deliveryDaysText } from './offerRules';
 
 /** What an offer costs, and how long the work takes. */
 export function OfferFacts({ offer }: { offer: CustomOffer }) {
   const styles = useThemedStyles(makeStyles);
+  const days = daysText(offer.delivery_days);
   return (
     <View style={styles.facts}>
       <Fact label={t('السعر', 'Price')} value={formatIqd(offer.price_iqd, isAr)} />
-      <Fact label={t('التسليم', 'Delivery')} value={deliveryDaysText(offer.delivery_days, isAr)} />
+      {days !== '' && <Fact label={t('التسليم', 'Delivery')} value={days} />}
     </View>
   );
 }

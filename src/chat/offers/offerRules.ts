@@ -71,7 +71,3 @@ function baghdadDay(date: Date, ar: boolean): string {
     return date.toISOString().slice(0, 10);
   }
 }
-
-export function deliveryDaysText(days: number, ar: boolean): string {
-  return ar ? arabicCount(days, AR_UNITS.day) : `${days} ${days === 1 ? 'day' : 'days'}`;
-}

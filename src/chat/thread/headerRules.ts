@@ -51,9 +51,9 @@ export function deriveHeaderInfo(summary: Conversation): ThreadHeader {
 export function nameInChat(person: {
   first_name?: string | null;
   last_name?: string | null;
-  username: string;
+  username?: string | null;
 }): string {
-  return `${person.first_name ?? ''} ${person.last_name ?? ''}`.trim() || person.username;
+  return `${person.first_name ?? ''} ${person.last_name ?? ''}`.trim() || person.username || '';
 }
 
 /** Who wrote a message, as a screen reader tells it. */
@@ -65,7 +65,7 @@ export function writerOf(
   if (sender?.id === viewerId) return t('أنت', 'You');
   // Customers know the staff by no other name.
   if (sender_role === 'admin' && !staffSide) return SUPPORT;
-  return sender ? nameInChat(sender) : t('حساب محذوف', 'Deleted account');
+  return (sender && nameInChat(sender)) || t('حساب محذوف', 'Deleted account');
 }
 
 function lockOf({ order, locked_at, conversation_type }: Conversation): string | null {

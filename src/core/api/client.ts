@@ -106,7 +106,8 @@ export async function recordOf<T extends { id: string }>(call: Promise<AxiosResp
 }
 
 export async function entityOf<T>(call: Promise<AxiosResponse<unknown>>): Promise<T> {
-  return unwrapEntity<T>(await bodyOf(call));
+  const { data } = await wholeAnswer(call, (body) => unwrapEntity<{ id?: string }>(body).id);
+  return unwrapEntity<T>(data);
 }
 
 // ---- Sending ----

@@ -11,8 +11,9 @@ import type {
   WalletCheck,
 } from '../records/money';
 import type { EscrowStatus } from '../records/projects';
-import { api, bodyOf } from './client';
+import { api, bodyOf, wholeAnswer } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 
 /** How a payment ended, asked by the reference that the gateway returned with. */
 export type PaymentOutcome = {
@@ -80,19 +81,31 @@ export const paymentsApi = {
   getReceipt: (id: string) => bodyOf(api.get<Receipt>(path`/payments/receipts/${id}`)),
   getSummary: () => bodyOf(api.get<PaymentSummary>('/payments/summary')),
   getTransactions: (query: TransactionQuery = {}) =>
-    bodyOf(
-      api.get<{ transactions: Transaction[]; total: number; page: number }>(
-        '/payments/transactions',
-        { params: query },
+    withListsOf(
+      bodyOf(
+        api.get<{ transactions: Transaction[]; total: number; page: number }>(
+          '/payments/transactions',
+          { params: query },
+        ),
       ),
+      'transactions',
     ),
 
   getAccounts: () => bodyOf(api.get<PayoutAccount[]>('/payments/accounts')),
-  setupAccount: (account: PayoutAccountPayload): Promise<unknown> =>
-    bodyOf(api.post('/payments/accounts', account)),
+  setupAccount: async (account: PayoutAccountPayload): Promise<void> => {
+    await wholeAnswer(
+      api.post<object>('/payments/accounts', account),
+      (body) => Object.keys(body).length,
+    );
+  },
   /** Gives the address that received the link for confirming the change. */
   requestPayoutChange: (change: PayoutChangePayload) =>
-    bodyOf(api.post<{ sent_to: string }>('/payments/accounts/change-requests', change)),
+    bodyOf(
+      wholeAnswer(
+        api.post<{ sent_to: string }>('/payments/accounts/change-requests', change),
+        ({ sent_to }) => sent_to,
+      ),
+    ),
   cancelPayoutChange: async (provider: PaidProvider): Promise<void> => {
     await api.delete(path`/payments/accounts/change-requests/${provider}`);
   },

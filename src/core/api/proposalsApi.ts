@@ -1,5 +1,7 @@
+import type { AxiosResponse } from 'axios';
 import type { CheckoutProvider } from '../records/orders';
 import type { Proposal, ProposalStatus } from '../records/projects';
+import { t } from '../words';
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 import { withListsOf } from './tidyAnswer';
@@ -17,29 +19,42 @@ export type ProposalDraft = {
 
 export type ProposalSort = 'best_match' | 'newest' | 'bid_low' | 'bid_high' | 'rating' | 'delivery';
 
+/** Of a project or a seller's account that is gone, the server tells nothing. */
+const withParties = (proposal: Proposal): Proposal => ({
+  ...proposal,
+  job: proposal.job ?? { id: '', title: t('مشروع', 'Project'), status: 'closed' },
+  freelancer: proposal.freelancer ?? { ...NO_SELLER, first_name: t('بائع', 'Seller') },
+});
+
+const NO_SELLER = { id: '', username: '', last_name: '', avg_rating: 0, jobs_completed: null };
+
+const oneOf = async (answer: Promise<AxiosResponse<unknown>>) =>
+  withParties(await entityOf<Proposal>(answer));
+
+async function pageOf(answer: Promise<AxiosResponse<ProposalPage>>): Promise<ProposalPage> {
+  const page = await withListsOf(bodyOf(answer), 'proposals');
+  return { ...page, proposals: page.proposals.map(withParties) };
+}
+
 export const proposalsApi = {
-  submit: async (jobId: string, proposal: ProposalDraft) =>
-    entityOf<Proposal>(api.post(path`/proposals/jobs/${jobId}`, proposal)),
+  submit: (jobId: string, proposal: ProposalDraft) =>
+    oneOf(api.post(path`/proposals/jobs/${jobId}`, proposal)),
   getMyProposals: (query: { status?: ProposalStatus; page?: number; page_size?: number } = {}) =>
-    withListsOf(bodyOf(api.get<ProposalPage>('/proposals/my', { params: query })), 'proposals'),
-  update: async (
+    pageOf(api.get('/proposals/my', { params: query })),
+  update: (
     id: string,
     changes: Partial<Omit<ProposalDraft, 'screening_answers' | 'estimated_duration'>> & {
       estimated_duration?: string | null;
     },
-  ) => entityOf<Proposal>(api.put(path`/proposals/${id}`, changes)),
+  ) => oneOf(api.put(path`/proposals/${id}`, changes)),
   withdraw: async (id: string): Promise<void> => {
     await api.post(path`/proposals/${id}/withdraw`);
   },
   getJobProposals: (
     jobId: string,
     query: { page?: number; page_size?: number; sort_by?: ProposalSort } = {},
-  ) =>
-    withListsOf(
-      bodyOf(api.get<ProposalPage>(path`/proposals/jobs/${jobId}/list`, { params: query })),
-      'proposals',
-    ),
-  getById: async (id: string) => entityOf<Proposal>(api.get(path`/proposals/${id}`)),
+  ) => pageOf(api.get(path`/proposals/jobs/${jobId}/list`, { params: query })),
+  getById: (id: string) => oneOf(api.get(path`/proposals/${id}`)),
   respond: async (id: string, status: 'shortlisted' | 'rejected'): Promise<void> => {
     await api.post(path`/proposals/${id}/respond`, { status });
   },

@@ -20,7 +20,7 @@ beforeAll(() => {
     const call = `${request.method?.toUpperCase()} ${request.url}`;
     const { params: query, data } = request as AxiosRequestConfig;
     sent.push({ call, query, body: data && JSON.parse(data) });
-    const answer = answers[call] ?? {};
+    const answer = answers[call] ?? { id: 'record' };
     const refused = typeof answer === 'number';
     const response = {
       data: refused ? {} : answer,
@@ -100,7 +100,6 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     },
   ],
 ])('%s sends what the server expects', async (_name, request, body) => {
-  answers = { 'POST /messages/conversations/c': { id: 'm' } };
   await request();
   expect(sent[0]?.body).toEqual(body);
 });
@@ -114,6 +113,22 @@ test('a page of a thread is asked for by cursor only with both halves of it', as
     { page_size: 50, before_id: 'm', before_created_at: 't' },
     { page: 2 },
   ]);
+});
+
+test('a proposal whose project and seller are gone names them in general', async () => {
+  answers = { 'GET /proposals/my': { proposals: [{ id: 'p', job: null, freelancer: null }] } };
+  const { proposals } = await proposalsApi.getMyProposals();
+  expect(proposals).toMatchObject([
+    { id: 'p', job: { title: 'Project' }, freelancer: { first_name: 'Seller' } },
+  ]);
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  ['POST /services/orders/o/complete', () => servicesApi.completeOrder('o')],
+  ['GET /contracts/c', () => contractsApi.getById('c')],
+])('%s without the record is no answer', async (call, request) => {
+  answers = { [call]: { page: 'Hotel Wi-Fi' } };
+  await expect(request()).rejects.toMatchObject({ code: 'ERR_BAD_RESPONSE' });
 });
 
 describe('a service that moved', () => {

@@ -1,5 +1,5 @@
 import type { Review } from '../records/people';
-import { api, bodyOf } from './client';
+import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
 import { withListsOf } from './tidyAnswer';
 
@@ -40,9 +40,9 @@ const body = (review: ReviewDraft) => ({
 
 export const reviewsApi = {
   submitOrderReview: (orderId: string, review: ReviewDraft) =>
-    bodyOf(api.post<Review>(path`/reviews/order/${orderId}`, body(review))),
+    recordOf(api.post<Review>(path`/reviews/order/${orderId}`, body(review))),
   submitContractReview: (contractId: string, review: ReviewDraft) =>
-    bodyOf(api.post<Review>(path`/reviews/contract/${contractId}`, body(review))),
+    recordOf(api.post<Review>(path`/reviews/contract/${contractId}`, body(review))),
   getContractReviews: (contractId: string) =>
     bodyOf(api.get<Review[]>(path`/reviews/contract/${contractId}`)),
   getUserReviews: (
@@ -65,7 +65,7 @@ export const reviewsApi = {
       }),
     ),
   submitResponse: (reviewId: string, response: string) =>
-    bodyOf(api.post<Review>(path`/reviews/${reviewId}/response`, { response })),
+    recordOf(api.post<Review>(path`/reviews/${reviewId}/response`, { response })),
 };
 
 /** Whether the public reply can no longer be changed. */

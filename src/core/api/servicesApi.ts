@@ -10,7 +10,7 @@ import type {
 } from '../records/orders';
 import type { Category, Service, ServiceCard, ServicePromotion } from '../records/services';
 import { isAr } from '../words';
-import { api, bodyOf } from './client';
+import { api, bodyOf, recordOf } from './client';
 import { errorAnswer } from './errorBody';
 import { totalFromResponse } from './offsetPaging';
 import { path } from './path';
@@ -250,7 +250,7 @@ export const servicesApi = {
     ),
 
   placeOrder: ({ serviceId, packageId, addonIds = [], provider, payLater }: OrderDraft) =>
-    bodyOf(
+    recordOf(
       api.post<PlacedOrder>('/services/orders', {
         service_id: serviceId,
         package_id: packageId,
@@ -268,7 +268,7 @@ export const servicesApi = {
       ),
     ),
   cancelPendingOrder: (id: string) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancel-pending`)),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancel-pending`)),
 
   listMyOrdersAsBuyer: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
     cachedRead(
@@ -313,26 +313,26 @@ export const servicesApi = {
   },
 
   submitRequirements: (id: string, answers: RequirementAnswer[]) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/requirements`, { answers })),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/requirements`, { answers })),
   deliverOrder: (id: string, delivery: { message: string; files: string[] }) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/deliver`, delivery)),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/deliver`, delivery)),
   listDeliveries: async (id: string) =>
     (await bodyOf(api.get<Delivery[]>(path`/services/orders/${id}/deliveries`))).map((delivery) =>
       withLists(delivery, 'files'),
     ),
   requestRevision: (id: string, note: string) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/revision`, { note })),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/revision`, { note })),
   completeOrder: (id: string) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/complete`)),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/complete`)),
 
   requestCancellation: (id: string, reason: string) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-request`, { reason })),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-request`, { reason })),
   respondCancellation: (id: string, accept: boolean) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-response`, { accept })),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancellation-response`, { accept })),
   withdrawCancellation: (id: string) =>
-    bodyOf(api.delete<OrderUpdate>(path`/services/orders/${id}/cancellation-request`)),
+    recordOf(api.delete<OrderUpdate>(path`/services/orders/${id}/cancellation-request`)),
   selfCancel: (id: string, reasonCode: string, note?: string) =>
-    bodyOf(
+    recordOf(
       api.post<OrderUpdate>(path`/services/orders/${id}/self-cancel`, {
         reason_code: reasonCode,
         ...(note ? { note } : {}),
@@ -341,7 +341,7 @@ export const servicesApi = {
   selfCancelEligibility: (id: string) =>
     bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/self-cancel/eligibility`)),
   lateCancel: (id: string, note?: string) =>
-    bodyOf(api.post<OrderUpdate>(path`/services/orders/${id}/late-cancel`, note ? { note } : {})),
+    recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/late-cancel`, note ? { note } : {})),
   lateCancelEligibility: (id: string) =>
     bodyOf(api.get<{ eligible: boolean }>(path`/services/orders/${id}/late-cancel/eligibility`)),
   getRefundFeePreview: (id: string) =>

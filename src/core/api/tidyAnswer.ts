@@ -29,10 +29,13 @@ function isAmount(key: string): boolean {
 /**
  * What servers write in more than one way becomes one, here and nowhere else: amounts that come as
  * texts, "50000.00", are numbers; times without a zone are the server's, not the phone's; a list that
- * is null is empty.
+ * is null is empty, and so is one whose only row is null, as databases join what isn't there.
  */
 export function tidyAnswer(answer: unknown): void {
   if (typeof answer !== 'object' || answer === null) return;
+  if (Array.isArray(answer) && answer.includes(null)) {
+    answer.splice(0, answer.length, ...answer.filter((one) => one !== null));
+  }
   const record = answer as Record<string, unknown>;
   for (const key in record) {
     const value = record[key];

@@ -87,7 +87,7 @@ export type Proposal = {
   invited: boolean;
   category_match: boolean;
   job: { id: string; title: string; status: JobStatus };
-  freelancer: PersonRef & { avg_rating: number; jobs_completed: number };
+  freelancer: PersonRef & { avg_rating: number; jobs_completed: number | null };
 };
 
 export type ContractStatus =

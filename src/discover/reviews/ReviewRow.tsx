@@ -43,7 +43,7 @@ export function ReviewRow({ review, replyLabel }: ReviewRowProps) {
           size={13}
           label={t(
             `${formatCount(rating)} من ${formatCount(MOST_STARS)}`,
-            `${rating} out of ${MOST_STARS}`,
+            `${formatCount(rating)} out of ${MOST_STARS}`,
           )}
         />
       </View>

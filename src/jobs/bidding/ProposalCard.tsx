@@ -51,6 +51,7 @@ export const ProposalCard = memo(function ProposalCard({
       <PressSurface
         accessibilityLabel={job.title}
         accessibilityHint={spokenList([label, passedOver, bid, duration, receipt])}
+        disabled={!job.id}
         onPress={() => onOpen(proposal)}
         style={styles.touch}
       >

@@ -28,8 +28,12 @@ export function receivedStatus(status: ProposalStatus): { label: string; tone: S
   };
 }
 
-export const projectsDone = (count: number) =>
-  counted(count, AR_UNITS.completedProject, 'project') + t('', ' done');
+/** Empty when the number did not come. */
+export function projectsDone(count: number | null): string {
+  return count === null
+    ? ''
+    : counted(count, AR_UNITS.completedProject, 'project') + t('', ' done');
+}
 
 /** Why this seller is worth a look, beside the offer; empty when nothing tells. */
 export const closenessLine = ({ invited, category_match }: Proposal) =>

@@ -8,6 +8,7 @@ import { Icon } from '@/ui/Icon';
 import { Input } from '@/ui/Input';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { wholeName } from '@/ui/people/names';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -26,7 +27,7 @@ export function LegalNameCorrectionSheet({ user, request, visible, onClose }: Sh
   const styles = useThemedStyles(makeStyles);
   const correction = useNameCorrection({ user, visible, request, onSent: onClose });
   const { form, change, sending, error } = correction;
-  const name = `${user.first_name} ${user.last_name}`.trim();
+  const name = wholeName(user);
   return (
     <ActionSheet
       title={t('تصحيح الاسم القانوني', 'Correct your legal name')}

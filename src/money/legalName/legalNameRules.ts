@@ -5,7 +5,7 @@ export const ID_PHOTO_MAX_BYTES = 10 * 1024 * 1024;
 
 export type Classification = { id_required: boolean };
 
-const tidy = (name: string) => name.trim().replace(/\s+/g, ' ');
+const tidy = (name: string | null) => (name ?? '').trim().replace(/\s+/g, ' ');
 
 export function sameLegalName(
   first: string,

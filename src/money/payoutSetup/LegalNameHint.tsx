@@ -4,6 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
 import { InlineLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { wholeName } from '@/ui/people/names';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { LegalNameCorrection } from '../legalName/LegalNameCorrection';
@@ -14,7 +15,7 @@ export function LegalNameHint() {
   const user = useAuthStore((state) => state.user);
   const open = useOpenScreen();
   if (!user) return null;
-  const name = bidiIsolate(`${user.first_name} ${user.last_name}`.trim());
+  const name = bidiIsolate(wholeName(user));
   const sentence = t(
     `اسمك القانوني في نوفيل: ${name}. إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. `,
     `Your legal name on Nuvel: ${name}. If the account is a family member's, choose the relationship below. `,

@@ -24,6 +24,11 @@ export function safeDisplayName(person: NamedPerson | null | undefined): string 
   return username || 'user';
 }
 
+/** First and last name, as far as there are any. */
+export function wholeName({ first_name, last_name }: NamedPerson): string {
+  return [first_name, last_name].filter(Boolean).join(' ').trim();
+}
+
 /** What others will see of a name that is being edited; empty while nothing is typed. */
 export function previewPublicName(
   first: string,
