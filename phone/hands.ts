@@ -8,6 +8,9 @@ import type { Frame, Point, ViewNode } from './tree';
 const TOUCH_MS = 70;
 /** Between two touches that count as one double tap. */
 const DOUBLE_TAP_MS = 80;
+/** From here on two touches of one spot are two presses. */
+const TWO_PRESSES_MS = 420;
+const ONE_SPOT = 40;
 const FRAME_MS = 16;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
@@ -162,6 +165,17 @@ export function createHands(phone: Phone): Hands {
     return false;
   }
 
+  let lastTouch = { x: 0, y: 0, at: 0 };
+
+  /** Whoever means to press something else at the same spot takes their time. */
+  async function endDoubleTap({ tag }: ViewNode) {
+    const place = placeOf(tag);
+    if (!place) return;
+    const x = place.x + place.width / 2 - lastTouch.x;
+    const y = place.y + place.height / 2 - lastTouch.y;
+    if (Math.hypot(x, y) < ONE_SPOT) await wait(lastTouch.at + TWO_PRESSES_MS - Date.now());
+  }
+
   /** Touches a view at a place of the window, with what the view does by itself. */
   async function touch(target: LiveNode, at: Point, hold = 0) {
     const { tag, props, viewName } = target;
@@ -172,6 +186,7 @@ export function createHands(phone: Phone): Hands {
     down(at);
     await wait(Math.max(TOUCH_MS, hold));
     up(at);
+    lastTouch = { ...at, at: Date.now() };
     if (isField(target) && props.editable !== false) phone.focus(tag);
     if (viewName === 'AndroidSwitch') {
       const state = stateOf(tag);
@@ -198,6 +213,7 @@ export function createHands(phone: Phone): Hands {
     const node = await waitFor(wanted);
     if (node.viewName === 'RCTVirtualText') return pressWords(node);
     await bringIntoView(node);
+    if (!isField(node)) await endDoubleTap(node);
     const aim = () => {
       const place = placeOf(node.tag);
       if (!place) throw new Error(`Has no place on the screen: ${pathOf(node.tag)}`);

@@ -1,14 +1,8 @@
 import type { ViewNode } from '../tree';
 import type { Filter, Locator, Place, Role, RoleOptions, Words } from './page';
-import { until, wait } from './patience';
+import { until } from './patience';
 import { isTextView, linesOf, roleOf, type Screen, says, stateOf, textOf } from './screen';
 import type { Seen } from './systemWindows';
-
-/** Two touches at one spot that come faster are a double tap for the app; most people are slower. */
-const DOUBLE_TAP_MS = 420;
-const ONE_SPOT = 40;
-
-let lastTap = { at: 0, x: 0, y: 0 };
 
 /** Playwright's locator over the phone's views. */
 export class PhoneLocator implements Locator {
@@ -154,12 +148,7 @@ export class PhoneLocator implements Locator {
       // Nobody presses what has just appeared and still moves.
       await phone.settle(60, 1000);
       this.screen.watch();
-      await phone.bringIntoView(node);
-      const spot = middleOf(this.screen.placeOf(node));
-      const isNear = Math.hypot(spot.x - lastTap.x, spot.y - lastTap.y) < ONE_SPOT;
-      if (isNear) await wait(lastTap.at + DOUBLE_TAP_MS - Date.now());
       await phone.press(node, { double });
-      lastTap = { ...spot, at: Date.now() };
     }, timeout);
   }
 
@@ -214,10 +203,5 @@ export class PhoneLocator implements Locator {
     return node.props.accessibilityLabel ?? null;
   }
 }
-
-const middleOf = (place: Place | null) => ({
-  x: place ? place.x + place.width / 2 : 0,
-  y: place ? place.y + place.height / 2 : 0,
-});
 
 const isText = (node: ViewNode) => isTextView(node) && node.viewName !== 'RCTRawText';
