@@ -306,6 +306,6 @@ test('more time is asked for, declined, asked for again, agreed to, and then too
   await page.getByLabel('Why you need more time').fill('The logo is missing.');
   await workerSandbox.act(SELLER, 'POST', `${cancellation}-response`, { accept: true });
   await inSheet(page, 'Send request').click();
-  await expect(page.getByRole('alertdialog')).toContainText('not possible any more');
+  await expect(page.getByRole('alertdialog')).toContainText('no longer possible');
   await expect(page.getByTestId('order-what-now')).toContainText('Cancelled');
 });
