@@ -4,7 +4,7 @@ import { holdMoney, refundMoney, releaseMoney } from '../contracts/money';
 import { newMilestone } from '../contracts/starting';
 import { addMessage, openThread } from '../conversations';
 import { type ContractRow, contracts, jobs, proposals } from '../marketplace';
-import { bookFor, startPayment } from '../money/payments';
+import { startPayment } from '../money/payments';
 import { accounts, DAY_MS, idFor, type World } from '../world';
 import {
   CONTRACT_STORIES,
@@ -13,6 +13,7 @@ import {
   type SampleContract,
 } from './contractStories';
 import { publicRef } from './orders';
+import { notePaid } from './paidPayment';
 import { sampler } from './people';
 
 const NOTE = 'الدفعة جاهزة للمراجعة. جرّبها على الهاتف أولاً، وأخبرني إن احتجت إلى تغيير.';
@@ -150,18 +151,7 @@ function addMoney(world: World, contract: ContractRow, milestone: Milestone): vo
     return;
   }
   const { started_at: created_at } = contract;
-  const paid = bookFor(world, payment, {
-    transaction_type: 'escrow_fund',
-    direction: 'out',
-    created_at,
-  });
-  Object.assign(payment, {
-    status: 'completed',
-    escrow_status: 'funded',
-    transaction_id: paid?.id ?? null,
-    created_at,
-    returned_at: created_at,
-  });
+  notePaid(world, payment, created_at);
   holdMoney(world, contract, milestone, payment, created_at);
   const endedAt = new Date(Date.parse(created_at) + DAY_MS).toISOString();
   if (milestone.status === 'paid') releaseMoney(world, contract, milestone, { at: endedAt });

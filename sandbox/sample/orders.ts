@@ -16,6 +16,7 @@ import { addDispute } from './disputes';
 import { ORDER_STATES } from './orderStates';
 import { SAMPLE_ORDERS, type SampleOrder } from './orderStories';
 import { addOrderTalk } from './orderTalk';
+import { notePaid } from './paidPayment';
 import { sampler } from './people';
 import { BUYER_COMMENTS } from './reviewTexts';
 
@@ -160,18 +161,7 @@ function addOrderMoney(world: World, order: OrderRow, { dispute }: SampleOrder):
     provider: order.payment_provider as CheckoutProvider,
   });
   const created_at = order.created_at;
-  const paid = bookFor(world, payment, {
-    transaction_type: 'escrow_fund',
-    direction: 'out',
-    created_at,
-  });
-  Object.assign(payment, {
-    status: 'completed',
-    escrow_status: 'funded',
-    transaction_id: paid?.id ?? null,
-    created_at,
-    returned_at: created_at,
-  });
+  notePaid(world, payment, created_at);
   holdMoney(world, order, created_at);
   const endedAt = order.completed_at ?? order.updated_at;
   const refund = dispute?.split_refund_amount ?? 0;

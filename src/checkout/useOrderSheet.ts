@@ -54,13 +54,15 @@ export function useOrderSheet(props: OrderSheetProps) {
   useAppReturn(lookAgain);
   useTabReturn(lookAgain);
 
-  const [busy, run] = useAnsweredRun((failure) => {
+  const tellFailure = (failure: unknown) => {
     lookAgain();
     alert({
       title: t('تعذّر تقديم الطلب', 'Could not place order'),
       message: getApiError(failure),
     });
-  });
+  };
+  // Silent, as the payment comes next.
+  const [busy, run] = useAnsweredRun(tellFailure, undefined, true);
 
   const isInFront = useInFront();
   const canOrder = pay.ready && confirmed && quote.chosen !== undefined;
@@ -89,9 +91,10 @@ export function useOrderSheet(props: OrderSheetProps) {
       isAnswered = true;
       if (!placed) return;
       onClose();
-      openOrderDetail(placed.id);
+      const { id, payment_url: url } = placed;
+      openOrderDetail(id);
       if (payLater) tellSaved(placed);
-      else await goToPayment(placed);
+      else await pay.payNewOrder({ id, url, amount: quote.total, label: service.title }, noPage());
     });
     if (isDone && !isAnswered) await showFound();
   };
@@ -102,29 +105,6 @@ export function useOrderSheet(props: OrderSheetProps) {
     if (!found || !isInFront()) return;
     onClose();
     openOrderDetail(found.id);
-  };
-
-  const goToPayment = async ({ id, payment_url }: PlacedOrder) => {
-    if (payment_url) {
-      const meta = {
-        amount: quote.total,
-        label: service.title,
-        subject: { kind: 'order', id },
-      } as const;
-      const advice = t(
-        'تم إنشاء الطلب. اضغط «أكمل الدفع» في صفحة الطلب.',
-        'Order created. Tap Complete payment on the order.',
-      );
-      await pay.openGateway(payment_url, meta, advice, id);
-    } else {
-      alert({
-        title: t('تعذّر بدء الدفع', 'Could not start payment'),
-        message: t(
-          'تم إنشاء الطلب لكن لم نتلقَّ رابط الدفع. اضغط «أكمل الدفع» في صفحة الطلب.',
-          'Order created but no payment link was returned. Tap Complete payment on the order.',
-        ),
-      });
-    }
   };
 
   return {
@@ -152,6 +132,14 @@ export function useOrderSheet(props: OrderSheetProps) {
 
 const isSameDeal = (one: OrderQuote, other: OrderQuote) =>
   one.total === other.total && one.days === other.days && one.chosen?.id === other.chosen?.id;
+
+const noPage = () => ({
+  title: t('تعذّر بدء الدفع', 'Could not start payment'),
+  message: t(
+    'تم إنشاء الطلب لكن لم نتلقَّ رابط الدفع. اضغط «أكمل الدفع» في صفحة الطلب.',
+    'Order created but no payment link was returned. Tap Complete payment on the order.',
+  ),
+});
 
 function tellSaved({ pay_by }: PlacedOrder): void {
   const { savedTitle, nothingCharged } = WALLET_COPY;

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { isRefusal } from '@/core/api/errorBody';
-import { isAr } from '@/core/words';
+import { isAr, t } from '@/core/words';
+import type { AlertRequest } from '@/device/alertQueue';
+import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
 import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER, settledMethod } from './checkoutMethods';
 import { checkoutButtonLabel } from './checkoutTexts';
-import type { CheckoutMeta } from './gatewayCheckout';
+import { type CheckoutMeta, openGatewayCheckout } from './gatewayCheckout';
 import { openPayment } from './openPayment';
 import { useCheckoutCapabilities } from './useCheckoutCapabilities';
 
@@ -23,7 +25,7 @@ export type PaySheet = 'order' | 'offer' | 'milestone' | 'hire' | 'tip';
  *     <Button label={pay.buttonLabel(amount)} disabled={!pay.ready} onPress={fund} />
  *
  *     const { payment_redirect_url } = await pay.send(() => contractsApi.fund(id, pay.method));
- *     await pay.openGateway(payment_redirect_url, { amount }, t('…', 'The milestone waits for you.'));
+ *     await pay.openGateway(payment_redirect_url, { amount });
  */
 export function usePaySheet(visible: boolean, sheet: PaySheet) {
   const checkout = useCheckoutCapabilities(visible);
@@ -38,6 +40,11 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
   const pick = (provider: CheckoutMethod) => {
     hold({ method: provider, isPicked: true });
     if (isReported) sendCheckoutEvent({ step: 'method_chosen', sheet, provider });
+  };
+
+  const reportGateway = (orderId?: string) => {
+    if (!isReported) return;
+    sendCheckoutEvent({ step: 'gateway_redirected', sheet, provider: method, orderId });
   };
 
   return {
@@ -57,17 +64,24 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
       }
     },
 
-    /** False when nothing opened; `advice` tells what to do when the phone can't. */
-    openGateway(
-      url: string,
-      meta: CheckoutMeta,
-      advice: string,
-      orderId?: string,
-    ): Promise<boolean> {
-      if (isReported) {
-        sendCheckoutEvent({ step: 'gateway_redirected', sheet, provider: method, orderId });
-      }
-      return openPayment(url, meta, advice);
+    /** As `openGatewayCheckout`, and the server hears of it. */
+    openGateway(url: string, meta: CheckoutMeta): Promise<boolean> {
+      reportGateway();
+      return openGatewayCheckout(url, meta);
+    },
+
+    /** From a new order on to its payment page; `noPage` is told when the server gave none. */
+    async payNewOrder(
+      { id, url, ...meta }: { id: string; url?: string; amount: number; label?: string },
+      noPage: AlertRequest,
+    ): Promise<void> {
+      if (!url) return alert(noPage);
+      reportGateway(id);
+      const advice = t(
+        'تم إنشاء الطلب. اضغط «أكمل الدفع» في صفحة الطلب.',
+        'Order created. Tap Complete payment on the order.',
+      );
+      await openPayment(url, { ...meta, subject: { kind: 'order', id } }, advice);
     },
   };
 }

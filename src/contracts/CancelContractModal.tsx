@@ -10,7 +10,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useSingleRun';
-import { takeContract, useContractAction } from './contractRead';
+import { actOnContract, takeContract } from './contractRead';
 
 /** Characters, without the blanks around. */
 const MIN_REASON_CHARS = 10;
@@ -28,13 +28,12 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
   const styles = useThemedStyles(makeStyles);
   const { form, change, discard } = useKeptForm(`cancel-contract:${contract.id}`, { reason: '' });
   const { busy, error, setError, run } = useAction();
-  const act = useContractAction(contract.id);
   const reason = form.reason.trim();
   const title = t('إلغاء العقد', 'Cancel contract');
 
   const cancel = async () => {
     const done = await run(() =>
-      act(() => contractsApi.cancel(contract.id, reason), {
+      actOnContract(contract.id, () => contractsApi.cancel(contract.id, reason), {
         show: takeContract,
         isDone: ({ status }) => status === 'cancelled',
       }),

@@ -1,4 +1,7 @@
 import { Text, View } from 'react-native';
+import { ChatButton } from '@/chat/ChatButton';
+import { messagesApi } from '@/core/api/messagesApi';
+import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
 import { bidiIsolate, isAr, t, textStart } from '@/core/words';
@@ -15,7 +18,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { AddButton } from './AddButton';
-import { ContractChatButton } from './ContractChatButton';
+import { findContractConversation } from './contractConversation';
 import { fmtDate } from './contractDates';
 import { buyerCancelLocked, contractActions, hasDispute } from './contractRules';
 import { awaitingFundingHint, contractPill } from './contractStatus';
@@ -62,9 +65,10 @@ function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | '
         <PersonAvatar path={other?.avatar_url ?? null} name={otherName} diameter={36} />
         <Text style={styles.name}>{`${side}: ${bidiIsolate(otherName)}`}</Text>
       </View>
-      <ContractChatButton
-        contractId={contract.id}
+      <ChatButton
         label={buying ? t('راسل البائع', 'Message seller') : t('راسل المشتري', 'Message buyer')}
+        find={() => findContractConversation(contract.id, messagesApi)}
+        onNone={() => useNavStore.getState().setActiveTab('inbox')}
       />
     </View>
   );

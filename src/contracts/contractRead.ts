@@ -2,7 +2,13 @@ import { contractsApi } from '@/core/api/contractsApi';
 import { reviewsApi } from '@/core/api/reviewsApi';
 import type { PersonRef, Review } from '@/core/records/people';
 import type { Contract, Milestone, ScopeChange } from '@/core/records/projects';
-import { changeRead, reloadReads, type ServerRead, useServerRead } from '@/core/serverRead';
+import {
+  changeRead,
+  reloadReads,
+  type ServerRead,
+  useServerRead,
+  writeRead,
+} from '@/core/serverRead';
 import { reloadMilestoneDisputes } from '@/order-actions/disputeRead';
 import type { SentReview } from '@/order-actions/useReviewForm';
 
@@ -12,11 +18,13 @@ import type { SentReview } from '@/order-actions/useReviewForm';
  */
 const contractKey = (id: string) => `contract/${id}`;
 
+const reading = (id: string) => ({ ask: () => contractsApi.getById(id) });
+
 export function useContract(
   id: string,
   onChange?: (contract: Contract) => void,
 ): ServerRead<Contract> {
-  const read = useServerRead(contractKey(id), { ask: () => contractsApi.getById(id), onChange });
+  const read = useServerRead(contractKey(id), { ...reading(id), onChange });
   const refresh = () => {
     read.refresh();
     reloadUnder(`${contractKey(id)}/`);
@@ -65,11 +73,12 @@ type ContractAction<A> = {
 };
 
 /** Sends an action once; the page below the sheet follows by itself. */
-export function useContractAction(id: string) {
-  const { write } = useContract(id);
-  return <A>(send: () => Promise<A>, how: ContractAction<A>) =>
-    write(send, how).finally(() => reloadContract(id));
-}
+export const actOnContract = <A>(
+  id: string,
+  send: () => Promise<A>,
+  how: ContractAction<A>,
+): Promise<unknown> =>
+  writeRead(contractKey(id), reading(id), send, how).finally(() => reloadContract(id));
 
 /** For answers that are the contract itself. */
 export const takeContract = (held: Contract, answer?: Contract): Contract => answer ?? held;

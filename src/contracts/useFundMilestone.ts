@@ -1,5 +1,3 @@
-import { sendCheckoutEvent } from '@/checkout/checkoutEvents';
-import { openGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { contractsApi } from '@/core/api/contractsApi';
 import { sessionNumber } from '@/core/personalMemory';
@@ -25,11 +23,10 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
   const { busy, error, setError, run } = useStep();
 
   const openPage = async (url: string, { amount, title }: Milestone) => {
-    sendCheckoutEvent({ step: 'gateway_redirected', sheet: 'milestone', provider: pay.method });
     const subject = { kind: 'contract', id: contractId } as const;
     const meta = { amount, label: title, subject };
     try {
-      if (await openGatewayCheckout(url, meta)) onClose();
+      if (await pay.openGateway(url, meta)) onClose();
     } catch {
       setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
     }

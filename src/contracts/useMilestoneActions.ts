@@ -6,7 +6,7 @@ import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import { changeMilestone, milestoneIn, takeMilestone, useContractAction } from './contractRead';
+import { actOnContract, changeMilestone, milestoneIn, takeMilestone } from './contractRead';
 import type { CardAction } from './contractRules';
 import {
   cancelAttemptQuestion,
@@ -30,7 +30,6 @@ export function useMilestoneActions(
   contractId: string,
   openSheet: (kind: SheetAction, milestoneId: string) => void,
 ) {
-  const act = useContractAction(contractId);
   const [running, run] = useSingleRuns();
 
   const take = (milestone: Milestone, { question, failed, send }: Step) =>
@@ -52,7 +51,7 @@ export function useMilestoneActions(
       question: startQuestion,
       failed: t('تعذّر البدء', 'Could not start'),
       send: () =>
-        act(() => contractsApi.startMilestone(milestone.id), {
+        actOnContract(contractId, () => contractsApi.startMilestone(milestone.id), {
           show: takeMilestone,
           isDone: isStarted(milestone.id),
         }),
@@ -63,7 +62,7 @@ export function useMilestoneActions(
       question: deleteQuestion,
       failed: t('تعذّر الحذف', 'Could not delete'),
       send: () =>
-        act(() => contractsApi.deleteMilestone(milestone.id), {
+        actOnContract(contractId, () => contractsApi.deleteMilestone(milestone.id), {
           show: (held) => ({
             ...held,
             milestones: held.milestones?.filter(({ id }) => id !== milestone.id),
@@ -79,7 +78,7 @@ export function useMilestoneActions(
       send: async () => {
         const { id, pending_escrow_id: attempt } = milestone;
         if (!attempt) return;
-        await act(() => contractsApi.cancelPendingEscrow(attempt), {
+        await actOnContract(contractId, () => contractsApi.cancelPendingEscrow(attempt), {
           show: (held) => changeMilestone(held, id, { pending_escrow_id: null }),
           isDone: isAttemptGone(id),
         });
@@ -91,7 +90,7 @@ export function useMilestoneActions(
       question: lateCancelQuestion,
       failed: t('تعذّر الإلغاء', 'Could not cancel'),
       send: () =>
-        act(() => contractsApi.lateCancelMilestone(milestone.id), {
+        actOnContract(contractId, () => contractsApi.lateCancelMilestone(milestone.id), {
           show: (held) => ({ ...held, status: 'cancelled' }),
           isDone: ({ status }) => status === 'cancelled',
         }),

@@ -5,7 +5,7 @@ import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { formatIqd } from '@/ui/money';
 import { useAction } from '@/ui/useSingleRun';
-import { milestoneIn, takeMilestone, useContractAction } from './contractRead';
+import { actOnContract, milestoneIn, takeMilestone } from './contractRead';
 import { approveQuestion } from './milestoneQuestions';
 
 export const MAX_REVIEW_FEEDBACK_CHARS = 2000;
@@ -23,11 +23,11 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
     feedback: '',
   });
   const { busy, error, setError, run } = useAction();
-  const act = useContractAction(contract.id);
   const feedback = form.feedback.trim();
 
   const send = (action: keyof typeof OUTCOME) =>
-    act(
+    actOnContract(
+      contract.id,
       () => contractsApi.reviewMilestone(milestone.id, { action, feedback: feedback || undefined }),
       {
         show: takeMilestone,

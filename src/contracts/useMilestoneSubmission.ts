@@ -6,7 +6,7 @@ import { combineDeliverables } from '@/order-actions/deliveryRules';
 import { useWorkFiles } from '@/order-actions/useWorkFiles';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
-import { milestoneIn, takeMilestone, useContractAction } from './contractRead';
+import { actOnContract, milestoneIn, takeMilestone } from './contractRead';
 import { parseDeliverableLinks, SHORTENER_EXAMPLE } from './deliverableLinks';
 
 export const MAX_SUBMISSION_NOTE_CHARS = 2000;
@@ -40,7 +40,6 @@ export function useMilestoneSubmission(
   const kept = useKeptForm(`submission:${milestone.id}`, EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onDone });
-  const act = useContractAction(contract.id);
 
   const { links, rejected } = parseDeliverableLinks(form.links);
   const uploaded = [...form.photos, ...form.files].map(({ url }) => url);
@@ -58,7 +57,7 @@ export function useMilestoneSubmission(
     if (rejected > 0) return setError(refusedLinks());
     const submission = { submission_note: form.note.trim() || undefined, deliverables };
     void run(() =>
-      act(() => contractsApi.submitMilestone(milestone.id, submission), {
+      actOnContract(contract.id, () => contractsApi.submitMilestone(milestone.id, submission), {
         show: takeMilestone,
         isDone: (fresh) => ARRIVED.has(milestoneIn(fresh, milestone.id)?.status ?? ''),
       }),

@@ -4,7 +4,7 @@ import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
-import { isNewIn, takeContract, useContractAction } from './contractRead';
+import { actOnContract, isNewIn, takeContract } from './contractRead';
 import { budgetError, splitFor } from './milestoneSplit';
 
 /** Characters, without the blanks around. */
@@ -20,7 +20,6 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
   const { form, change } = kept;
   const [sourceId, chooseSource] = useState<string | null>(null);
   const { busy, error, setError, run } = useAction({ ...kept, onSent: onDone });
-  const act = useContractAction(contract.id);
   const title = form.title.trim();
   const amount = Number(form.amount);
   const split = splitFor(contract, amount, sourceId);
@@ -31,7 +30,8 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
     const description = form.description.trim() || undefined;
     const isAdded = isNewIn(contract.milestones ?? [], { title, amount });
     void run(() =>
-      act(
+      actOnContract(
+        contract.id,
         () =>
           contractsApi.addMilestones(
             contract.id,

@@ -9,6 +9,8 @@ const URGENCY: Record<LoadMode, number> = { quiet: 0, more: 1, refresh: 2, first
 const INSISTING_LIMIT_MS = 8000;
 const ASK_AGAIN_MS = 1000;
 const LONGEST_REST_MS = 15_000;
+/** The parts of a page come one after the other, and share its answers. */
+const JUST_NOW_MS = 2000;
 
 /**
  * The loads of one thing, one at a time. What becomes of one that is asked for:
@@ -29,6 +31,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
   /** The newest load began in this very moment, whoever else asks for one now. */
   let begins = false;
   let resting = false;
+  let answeredAt = Number.NEGATIVE_INFINITY;
   /** How often in a row the server itself has failed. */
   let troubles = 0;
   let insisting = 0;
@@ -91,6 +94,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
 
   function take(mode: LoadMode, answer: T): void {
     troubles = 0;
+    answeredAt = performance.now();
     const settled = {
       busy: null,
       moreError: null,
@@ -140,6 +144,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
     load,
     payQuietLoad,
     isRunning: () => running !== null,
+    isJustAnswered: () => performance.now() - answeredAt < JUST_NOW_MS,
     /** Nothing is under way, and nobody waits for an answer. */
     isIdle: () => running === null && !resting && awaitingFresh.length === 0,
     oweQuietLoad(): void {

@@ -211,13 +211,15 @@ test('two screens of one thing share a request, and follow the same writes', asy
   const page = await openScreen();
   const sheet = await openScreen();
   await page.untilShows('ABC');
-  expect(await sandbox.calls(LIST)).toHaveLength(1);
+  // A part of the page that is drawn with the answer.
+  await openScreen();
   const [untouched] = page.read().value ?? [];
   await act(() => sheet.switchTo('B', false));
   expect([page.shows(), sheet.shows()]).toEqual(['AbC', 'AbC']);
 
   await act(async () => page.read().refresh());
   await settled(() => !page.read().refreshing);
+  expect(await sandbox.calls(LIST)).toHaveLength(2);
   expect(page.read().value?.[0]).toBe(untouched);
   await act(async () =>
     changeRead<SavedSearch[]>('searches', (held) => held.filter(({ name }) => name !== 'A')),

@@ -141,8 +141,9 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     hold: held.hold,
 
     open(reader: Reader<T>): () => void {
+      const isKnown = held.isShown() && loads.isJustAnswered();
       const close = held.hold(reader);
-      if (!loads.isRunning()) load('quiet');
+      if (!loads.isRunning() && !isKnown) load('quiet');
       return close;
     },
 

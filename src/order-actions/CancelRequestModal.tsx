@@ -14,7 +14,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 import { asksToMessageFirst, mightSelfCancel } from './ownCancellation';
 import { RefundFeeNote } from './RefundFeeNote';
 import { useMessageSeller } from './useMessageSeller';
@@ -99,7 +99,6 @@ function MessageFirst({ order, onClose, onAnswerRequirements, onContinue }: Mess
 
 function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelRequestModalProps) {
   const [typed, setTyped] = useState('');
-  const act = useOrderAction(order.id);
   const { busy, run } = useToldAction(
     t('تعذّر إرسال طلب الإلغاء', 'Could not send the cancellation request'),
   );
@@ -108,7 +107,7 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
 
   const send = async () => {
     const done = await run(() =>
-      act(() => servicesApi.requestCancellation(order.id, reason), {
+      actOnOrder(order.id, () => servicesApi.requestCancellation(order.id, reason), {
         isDone: (fresh) => fresh.cancellation_requested_by === SIDE_PARTY[side],
       }),
     );

@@ -11,9 +11,9 @@ import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { LongTextField } from '@/ui/LongTextField';
 import {
   type OpenDispute,
+  orderDispute,
   useDisputeForm,
   useOpenMilestoneDispute,
-  useOpenOrderDispute,
 } from './useDisputeForm';
 
 type DisputeSheetProps = {
@@ -36,7 +36,7 @@ export function DisputeModal(props: DisputeModalProps) {
 }
 
 function OrderDispute({ orderId, ...sheet }: DisputeSheetProps & { orderId: string }) {
-  return <DisputeSheet {...sheet} about={orderId} open={useOpenOrderDispute(orderId)} />;
+  return <DisputeSheet {...sheet} about={orderId} open={orderDispute(orderId)} />;
 }
 
 function MilestoneDispute({ milestoneId, ...sheet }: DisputeSheetProps & { milestoneId: string }) {

@@ -10,12 +10,12 @@ import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
 import { StarInput } from './StarInput';
 import {
+  orderReview,
   REVIEW_TEXT_MAX,
   type ReviewDetail,
   type SendReview,
   type SentReview,
   useContractReview,
-  useOrderReview,
   useReviewForm,
 } from './useReviewForm';
 
@@ -41,7 +41,7 @@ export function LeaveReviewModal(props: LeaveReviewModalProps) {
 }
 
 function OrderReview({ orderId, ...sheet }: ReviewSheetProps & { orderId: string }) {
-  return <ReviewSheet {...sheet} about={orderId} sendReview={useOrderReview(orderId)} />;
+  return <ReviewSheet {...sheet} about={orderId} sendReview={orderReview(orderId)} />;
 }
 
 function ContractReview({ contractId, ...sheet }: ReviewSheetProps & { contractId: string }) {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { OrderUpdate } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { Input } from '@/ui/Input';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 import { useToldAction } from './useToldAction';
 
 const NOTE_MAX = 300;
@@ -30,12 +30,13 @@ export function CancelNoteField({ onChange, ...field }: CancelNoteFieldProps) {
 /** What both of the buyer's own cancellations share: a note, and one request that ends the order. */
 export function useOwnCancel(orderId: string, onDone: () => void) {
   const [note, setNote] = useState('');
-  const act = useOrderAction(orderId);
   const { busy, run } = useToldAction(t('تعذّر إلغاء الطلب', 'Could not cancel the order'));
 
   const cancel = async (send: (note: string) => Promise<OrderUpdate>) => {
     const done = await run(() =>
-      act(() => send(note.trim()), { isDone: ({ status }) => status === 'cancelled' }),
+      actOnOrder(orderId, () => send(note.trim()), {
+        isDone: ({ status }) => status === 'cancelled',
+      }),
     );
     if (done) onDone();
   };

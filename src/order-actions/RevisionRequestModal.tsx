@@ -4,7 +4,7 @@ import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 import { useToldAction } from './useToldAction';
 
 /** Characters, without the blanks around. */
@@ -16,13 +16,12 @@ type RevisionRequestModalProps = { order: ServiceOrder; onClose: () => void };
 /** The buyer tells what the seller should change. The note stays, sent or not, for the next time. */
 export function RevisionRequestModal({ order, onClose }: RevisionRequestModalProps) {
   const { form, change } = useKeptForm(`revision:${order.id}`, { note: '' });
-  const act = useOrderAction(order.id);
   const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'));
   const note = form.note.trim();
 
   const send = async () => {
     const done = await run(() =>
-      act(() => servicesApi.requestRevision(order.id, note), {
+      actOnOrder(order.id, () => servicesApi.requestRevision(order.id, note), {
         isDone: ({ status }) => status === 'revision_requested',
       }),
     );

@@ -4,7 +4,7 @@ import { orderKey } from '@/core/orderMemory';
 import { noteOrderList } from '@/core/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
-import { reloadReads, type ServerRead, useServerRead } from '@/core/serverRead';
+import { reloadReads, type ServerRead, useServerRead, writeRead } from '@/core/serverRead';
 import { mergeOrderUpdate } from './orderUpdate';
 
 /**
@@ -13,13 +13,12 @@ import { mergeOrderUpdate } from './orderUpdate';
  * - `useOrder(id)` reads it. Null: there is none such.
  * - `useOrderPart(id, 'dispute', wanted, ask)` reads what hangs on it: each load of the order asks
  *   for its parts, too, and one that fails leaves what was shown.
- * - `useOrderAction(id)` sends an action once, for a sheet:
+ * - `actOnOrder(id, …)` sends an action once, for a sheet:
  *
- *       const act = useOrderAction(order.id);
  *       const { busy, error, run } = useAction();
  *       const send = async () => {
  *         const done = await run(() =>
- *           act(() => servicesApi.requestRevision(order.id, note), {
+ *           actOnOrder(order.id, () => servicesApi.requestRevision(order.id, note), {
  *             isDone: ({ status }) => status === 'revision_requested',
  *           }),
  *         );
@@ -45,8 +44,10 @@ async function askOrder(id: string, held: Held): Promise<ServiceOrder | null> {
 type Held = ServiceOrder | null | undefined;
 type OnOrder = (order: ServiceOrder | null) => void;
 
+const reading = (id: string) => ({ ask: (held: Held) => askOrder(id, held) });
+
 export function useOrder(id: string, onChange?: OnOrder): ServerRead<ServiceOrder | null> {
-  const read = useServerRead(orderKey(id), { ask: (held) => askOrder(id, held), onChange });
+  const read = useServerRead(orderKey(id), { ...reading(id), onChange });
   const refresh = () => {
     read.refresh();
     reloadReads(partKey(id));
@@ -92,16 +93,24 @@ type OrderAction<A> = {
   show?: (held: ServiceOrder, answer?: A) => ServiceOrder;
 };
 
-export function useOrderAction(id: string) {
-  const { write } = useOrder(id);
-  return <A>(send: () => Promise<A>, { isDone, show }: OrderAction<A>) =>
-    write(send, {
+/** Undefined: done, but the answer was lost. */
+export async function actOnOrder<A>(
+  id: string,
+  send: () => Promise<A>,
+  { isDone, show }: OrderAction<A>,
+): Promise<A | undefined> {
+  try {
+    const { answer } = await writeRead<ServiceOrder | null, A>(orderKey(id), reading(id), send, {
       show: (held, answer) => {
         if (held && show) return show(held, answer);
         return isOrder(answer, id) ? mergeOrderUpdate(held, answer) : held;
       },
       isDone: (fresh) => fresh !== null && isDone(fresh),
-    }).finally(() => reloadOrder(id));
+    });
+    return answer;
+  } finally {
+    reloadOrder(id);
+  }
 }
 
 function isOrder(answer: unknown, id: string): answer is OrderUpdate {

@@ -13,7 +13,7 @@ import {
   noRoomForFiles,
   parseFileUrls,
 } from './deliveryRules';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 import { useWorkFiles } from './useWorkFiles';
 
 const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
@@ -29,7 +29,6 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
   const kept = useKeptForm(`delivery:${order.id}`, EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onClose });
-  const act = useOrderAction(order.id);
 
   const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;
   const uploads = useWorkFiles({
@@ -59,7 +58,7 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     if (problem) return setError(problem);
     const delivery = { message: form.message.trim(), files: deliverablesOf(form) };
     void run(() =>
-      act(() => servicesApi.deliverOrder(order.id, delivery), {
+      actOnOrder(order.id, () => servicesApi.deliverOrder(order.id, delivery), {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
         isDone: ({ status, delivered_at }) =>
           status === 'delivered' || delivered_at !== order.delivered_at,

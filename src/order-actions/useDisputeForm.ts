@@ -5,7 +5,7 @@ import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import { isDisputeLive } from './disputeAnswer';
 import { useMilestoneDispute } from './disputeRead';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 
 type DisputeDraft = { reason: string; description: string };
 export type OpenDispute = (dispute: DisputeDraft) => Promise<unknown>;
@@ -40,14 +40,13 @@ export function useDisputeForm(about: string, open: OpenDispute, onOpened: () =>
   };
 }
 
-export function useOpenOrderDispute(orderId: string): OpenDispute {
-  const act = useOrderAction(orderId);
-  return (dispute) =>
-    act(() => servicesApi.openDispute(orderId, dispute), {
+export const orderDispute =
+  (orderId: string): OpenDispute =>
+  (dispute) =>
+    actOnOrder(orderId, () => servicesApi.openDispute(orderId, dispute), {
       isDone: ({ status }) => status === 'disputed',
       show: (held) => ({ ...held, status: 'disputed' }),
     });
-}
 
 export function useOpenMilestoneDispute(milestoneId: string): OpenDispute {
   const { write, reloadQuietly } = useMilestoneDispute(milestoneId);

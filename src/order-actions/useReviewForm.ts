@@ -5,7 +5,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
-import { useOrderAction } from './orderRead';
+import { actOnOrder } from './orderRead';
 
 /** Characters, of the comment and of the private note. */
 export const REVIEW_TEXT_MAX = 2000;
@@ -74,10 +74,10 @@ export function useReviewForm(
   return { form, change, busy, error, clearError: () => setError(null), send };
 }
 
-export function useOrderReview(orderId: string): SendReview {
-  const act = useOrderAction(orderId);
-  return async (draft) => {
-    const review = await act(() => reviewsApi.submitOrderReview(orderId, draft), {
+export const orderReview =
+  (orderId: string): SendReview =>
+  async (draft) => {
+    const review = await actOnOrder(orderId, () => reviewsApi.submitOrderReview(orderId, draft), {
       isDone: (fresh) => fresh.has_reviewed,
       show: (held, answer) => ({
         ...held,
@@ -88,7 +88,6 @@ export function useOrderReview(orderId: string): SendReview {
     });
     return review ?? { rating: draft.rating };
   };
-}
 
 export function useContractReview(contractId: string): SendReview {
   const userId = useAuthStore((state) => state.user?.id);

@@ -1,4 +1,4 @@
-import { type CheckoutMeta, openGatewayCheckout } from '@/checkout/gatewayCheckout';
+import type { CheckoutMeta } from '@/checkout/gatewayCheckout';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
 import { servicesApi } from '@/core/api/servicesApi';
@@ -56,9 +56,9 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
           t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
         );
       }
-      const opened = await openGatewayCheckout(url, tipMeta(order.id, tip.id, amount)).catch(() =>
-        setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.')),
-      );
+      const opened = await pay
+        .openGateway(url, tipMeta(order.id, tip.id, amount))
+        .catch(() => setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.')));
       if (!opened) return;
       discard();
       onPaying();

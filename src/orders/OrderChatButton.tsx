@@ -1,14 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { getApiError } from '@/core/api/errors';
+import { ChatButton } from '@/chat/ChatButton';
 import { messagesApi } from '@/core/api/messagesApi';
 import { useOpenScreen } from '@/core/openScreen';
-import { useInFront } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { PreOrderDmModal } from '@/discover/firstContact/PreOrderDmModal';
-import { Button } from '@/ui/Button';
-import { useSingleRun } from '@/ui/useSingleRun';
 
 type OrderChatButtonProps = {
   orderId: string;
@@ -27,45 +23,18 @@ export function OrderChatButton({
   recipientRole,
   orderLabel,
 }: OrderChatButtonProps) {
-  const [lookingUp, run] = useSingleRun();
   const [writing, setWriting] = useState(false);
   const openScreen = useOpenScreen();
-  const inFront = useInFront();
-
-  const openThread = (conversationId: string) => {
-    setWriting(false);
-    openScreen({ kind: 'thread', conversationId });
-  };
-  const open = () =>
-    run(async () => {
-      try {
-        const conversationId = await messagesApi.lookupOrderConversation(orderId);
-        if (!inFront()) return;
-        if (conversationId) openThread(conversationId);
-        else setWriting(true);
-      } catch (failure) {
-        if (!inFront()) return;
-        alert({
-          title: t('تعذّر فتح المحادثة', "Couldn't open the chat"),
-          message: getApiError(failure),
-        });
-      }
-    });
-
   return (
     <View style={{ alignItems: 'flex-start' }}>
-      <Button
+      <ChatButton
         label={
           recipientRole === 'seller'
             ? t('راسل البائع', 'Message seller')
             : t('راسل المشتري', 'Message buyer')
         }
-        icon="message"
-        variant="secondary"
-        size="sm"
-        fullWidth={false}
-        loading={lookingUp}
-        onPress={() => void open()}
+        find={() => messagesApi.lookupOrderConversation(orderId)}
+        onNone={() => setWriting(true)}
         testID="order-detail-message"
       />
       <PreOrderDmModal
@@ -76,7 +45,10 @@ export function OrderChatButton({
         orderId={orderId}
         orderRecipientRole={recipientRole}
         onClose={() => setWriting(false)}
-        onSent={openThread}
+        onSent={(conversationId) => {
+          setWriting(false);
+          openScreen({ kind: 'thread', conversationId });
+        }}
       />
     </View>
   );

@@ -1,4 +1,4 @@
-import { Text, useWindowDimensions, View } from 'react-native';
+import { useWindowDimensions, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { contentAlign } from '@/core/words';
 import { useServiceCardImages } from '@/discover/cards/useServiceCardImages';
@@ -6,7 +6,7 @@ import { OrderTimeline } from '@/order-actions/OrderTimeline';
 import { CardThumb } from '@/ui/CardThumb';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
-import { useScreenTitle } from '@/ui/readingPlace';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -26,15 +26,9 @@ export function OrderHead({ order }: { order: ServiceOrder }) {
     <View style={styles.block}>
       <Cover path={order.service?.thumbnail_url} />
       <View style={styles.texts}>
-        <Text
-          ref={useScreenTitle()}
-          style={[styles.title, { textAlign: contentAlign(title) }]}
-          numberOfLines={3}
-          role="heading"
-          aria-level={1}
-        >
+        <ScreenTitle style={[styles.title, { textAlign: contentAlign(title) }]} numberOfLines={3}>
           {title}
-        </Text>
+        </ScreenTitle>
         <SelectableText style={styles.reference}>{orderRef(order)}</SelectableText>
       </View>
       <View style={styles.timeline}>

@@ -8,7 +8,7 @@ import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
 import { useClosedUnseen, useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useOrderAction } from '@/order-actions/orderRead';
+import { actOnOrder } from '@/order-actions/orderRead';
 import { acceptCancelFeeLine } from '@/order-actions/refundFee';
 import { maybeAskForReview } from '@/order-actions/storeReview';
 import { GOOD_STARS } from '@/order-actions/tipRules';
@@ -47,7 +47,6 @@ export function useOrderActions(
   page: Pick<OrderPage, 'refresh' | 'noteRating'>,
 ) {
   const { id } = order;
-  const act = useOrderAction(id);
   const [running, run] = useSingleRuns();
   const inFront = useInFront();
   const [sheet, setSheet] = useState<OrderSheet | null>(null);
@@ -68,7 +67,7 @@ export function useOrderActions(
     await run(step.running, async () => {
       if (!(await ask())) return;
       try {
-        await act(send, { isDone });
+        await actOnOrder(id, send, { isDone });
         done = true;
         tellDone();
       } catch (failure) {

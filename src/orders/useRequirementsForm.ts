@@ -8,7 +8,7 @@ import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type PhotoPick, pickPhotos } from '@/device/photos';
-import { useOrderAction } from '@/order-actions/orderRead';
+import { actOnOrder } from '@/order-actions/orderRead';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
 import {
@@ -35,7 +35,6 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
     emptyDraft(questions),
   );
   const { busy: sending, error, setError, run } = useAction();
-  const act = useOrderAction(order.id);
 
   const write = (question: number, answer: string) => {
     change({ answers: form.answers.map((held, at) => (at === question ? answer : held)) });
@@ -52,9 +51,13 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
     const missing = missingAnswer(questions, form);
     if (missing) return setError(missing);
     const done = await run(() =>
-      act(() => servicesApi.submitRequirements(order.id, answersToSend(questions, form)), {
-        isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
-      }),
+      actOnOrder(
+        order.id,
+        () => servicesApi.submitRequirements(order.id, answersToSend(questions, form)),
+        {
+          isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
+        },
+      ),
     );
     if (!done) return;
     discard();

@@ -20,14 +20,14 @@ export function PlacedScreen({ tab, onBack, children }: PlacedScreenProps) {
     <SectionErrorBoundary
       key={retries}
       name={`tab-${tab}`}
-      fallback={<BrokenScreen onRetry={() => setRetries(retries + 1)} onBack={onBack} />}
+      fallback={<TabCrashFallback onRetry={() => setRetries(retries + 1)} onBack={onBack} />}
     >
       {children}
     </SectionErrorBoundary>
   );
 }
 
-function BrokenScreen({ onRetry, onBack }: { onRetry: () => void; onBack?: () => void }) {
+function TabCrashFallback({ onRetry, onBack }: { onRetry: () => void; onBack?: () => void }) {
   // What it remembered may be why it broke.
   useEffect(forgetLastKnown, []);
   // Whoever comes back to it has not seen it fail, or hopes for better now.

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
@@ -12,10 +12,14 @@ import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
 import { afterHomeDrawn } from './state/homeDrawn';
 import { announceNotificationsChangedSoon } from './state/notificationsChanged';
-import { countsAskedNow, refreshUnreadBadges, useUnreadStore } from './state/unreadBadges';
+import {
+  countsAskedNow,
+  refreshUnreadBadges,
+  refreshUnreadBadgesSoon,
+  useUnreadStore,
+} from './state/unreadBadges';
 
 const BADGE_POLL_MS = 60000;
-const BADGE_EVENT_DEBOUNCE_MS = 800;
 /** An app that opens elsewhere does not draw its home. */
 const FIRST_POLL_MAX_WAIT_MS = 1000;
 
@@ -66,6 +70,11 @@ async function askWhatWasMissed(): Promise<void> {
   if (useUnreadStore.getState().notifications !== before) announceNotificationsChangedSoon();
 }
 
+function notificationsMoved(): void {
+  refreshUnreadBadgesSoon();
+  announceNotificationsChangedSoon();
+}
+
 /** Keeps the badges true: by polls, after order writes and after live frames. */
 export function useBadgePolling(isAuthenticated: boolean, staff: boolean, shown: boolean): void {
   const activeTab = useNavStore((state) => state.activeTab);
@@ -87,20 +96,10 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean, shown:
     });
   }, [isAuthenticated, staff]);
 
-  const refreshTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(refreshTimer.current), []);
-  const refreshSoon = () => {
-    clearTimeout(refreshTimer.current);
-    refreshTimer.current = setTimeout(() => void refreshUnreadBadges(), BADGE_EVENT_DEBOUNCE_MS);
-  };
-  const notificationsMoved = () => {
-    refreshSoon();
-    announceNotificationsChangedSoon();
-  };
   useWsState((state) => {
     if (state === 'open' && isAuthenticated) void askWhatWasMissed();
   });
-  useWsEvent('message', refreshSoon);
+  useWsEvent('message', refreshUnreadBadgesSoon);
   useWsEvent('notification', () => {
     notificationsMoved();
     // It may tell of an order that has moved on by itself, or by the other side.

@@ -1,23 +1,20 @@
-import { typeOn } from './forms.mjs';
 import {
-  feltFrames,
-  inPane,
+  fromProfile,
+  LEAVE,
+  menuRow,
   named,
-  scroll,
-  tab,
+  onProfile,
+  scrolling,
   testId,
-  thereAndBack,
-  withPhone,
+  typing,
+  visits,
 } from './phone.mjs';
 
 const BUYER = 'buyer@nuvel.test';
 const CONTRACTS = 300;
 const MILESTONES = 30;
-const SCROLL_MS = 4000;
 
-const onProfile = (element) => inPane('profile', element);
-const BACK = onProfile(named('رجوع'));
-const LIST = onProfile(named('العقود'));
+const LIST = menuRow('العقود');
 const ADD = onProfile(named('＋ إضافة مرحلة'));
 const inSheet = (label) => `[role="dialog"] ${named(label)}`;
 
@@ -42,30 +39,21 @@ async function longestContract({ sandbox }) {
 export async function contracts(bench) {
   await bench.sandbox.set('bulk/contracts', { count: CONTRACTS });
   const row = await longestContract(bench);
-  await withPhone(bench, { as: BUYER }, async (phone) => {
-    await phone.tap(tab('profile'), onProfile(testId('profile-header')));
+  await fromProfile(bench, BUYER, async (phone) => {
     await phone.tap(LIST, row);
-    const page = { from: row, to: onProfile(testId('milestone-1')), back: BACK };
-    const times = await thereAndBack(phone, page);
-    bench.report(`${MILESTONES} milestones, first visit`, times.first);
-    bench.report(`${MILESTONES} milestones, again`, times.again);
-    bench.report('back to the contracts', times.left);
-    const reading = () => scroll(phone.page, 240, SCROLL_MS);
-    bench.report(`scrolling ${CONTRACTS} contracts`, await feltFrames(phone.page, reading));
+    const page = { from: row, to: onProfile(testId('milestone-1')), back: LEAVE };
+    await visits(bench, phone, `${MILESTONES} milestones`, page);
+    await scrolling(bench, phone, `${CONTRACTS} contracts`);
   });
-  await withPhone(bench, { as: BUYER }, async (phone) => {
-    await phone.tap(tab('profile'), onProfile(testId('profile-header')));
+  await fromProfile(bench, BUYER, async (phone) => {
     await phone.tap(LIST, row);
     await phone.tap(row, ADD);
     const sheet = { from: ADD, to: inSheet('عنوان المرحلة'), back: inSheet('إغلاق') };
-    const times = await thereAndBack(phone, sheet);
-    bench.report('sheet over them, first time', times.first);
-    bench.report('sheet over them, again', times.again);
+    await visits(bench, phone, 'sheet over them', sheet);
     await phone.tap(ADD, sheet.to);
-    const typing = await typeOn(phone, inSheet('الوصف'), 'وصف '.repeat(490));
-    bench.report('typing at the end of a long description', typing);
+    const field = inSheet('الوصف');
+    await typing(bench, phone, 'at the end of a long description', field, 'وصف '.repeat(490));
     await phone.tap(sheet.back, ADD);
-    const reading = () => scroll(phone.page, 240, SCROLL_MS);
-    bench.report(`scrolling ${MILESTONES} milestones`, await feltFrames(phone.page, reading));
+    await scrolling(bench, phone, `${MILESTONES} milestones`);
   });
 }

@@ -1,6 +1,15 @@
 // The two forms on which listings are written, each with all that a listing can hold.
-import { typeOn } from './forms.mjs';
-import { inPane, named, ROUNDS, summary, tab, testId, withPhone } from './phone.mjs';
+import {
+  inPane,
+  named,
+  onProfile,
+  ROUNDS,
+  summary,
+  tab,
+  testId,
+  typing,
+  withPhone,
+} from './phone.mjs';
 
 const SELLER = 'seller@nuvel.test';
 /** Its reviewers asked for edits: it stands first among the seller's services. */
@@ -68,33 +77,34 @@ async function keepUnsent(listing) {
   localStorage.setItem(`create-service-draft.v1:${id}`, JSON.stringify(listing));
 }
 
-const inProfile = (element) => inPane('profile', element);
-const [TITLE, DESCRIPTION] = ['عنوان الخدمة', 'الوصف'].map((label) => inProfile(named(label)));
-const CREATE = inProfile(named('إنشاء خدمة جديدة'));
-const EDIT = inProfile(named('نفّذ التعديلات'));
+const [TITLE, DESCRIPTION] = ['عنوان الخدمة', 'الوصف'].map((label) => onProfile(named(label)));
+const MANAGE = inPane('home', named('إدارة خدماتي'));
+const CREATE = onProfile(named('إنشاء خدمة جديدة'));
+const EDIT = onProfile(named('نفّذ التعديلات'));
 
 export async function listingForms(bench) {
   await bench.sandbox.set(`services/${SAVED}`, FULL);
   await withPhone(bench, { as: SELLER }, async (phone) => {
     const { page, tap } = phone;
     await page.evaluate(keepUnsent, UNSENT);
+    await page.waitForSelector(MANAGE);
     for (const [what, button] of [
       ['new listing', CREATE],
       ['saved listing', EDIT],
     ]) {
       const opened = [];
       for (let i = 0; i <= ROUNDS; i++) {
-        await tap(inPane('home', named('إدارة خدماتي')), button);
+        await tap(MANAGE, button);
         opened.push(await tap(button, TITLE));
         if (i === 0 && button === CREATE)
           await page.getByRole('button', { name: 'استعادة' }).click();
         if (i === ROUNDS) {
-          const typing = await typeOn(phone, DESCRIPTION, FULL.description);
-          bench.report(`typing at the end of a full ${what}`, typing);
+          const field = `at the end of a full ${what}`;
+          await typing(bench, phone, field, DESCRIPTION, FULL.description);
         }
         // The second tap closes all that lies on the tab, and the form is kept.
-        await tap(tab('profile'), inProfile(testId('profile-header')));
-        await tap(tab('home'), inPane('home', named('إدارة خدماتي')));
+        await tap(tab('profile'), onProfile(testId('profile-header')));
+        await tap(tab('home'), MANAGE);
       }
       bench.report(`full ${what}, first time`, `${opened.shift()} ms`);
       bench.report(`full ${what}, again`, summary(opened));

@@ -7,10 +7,11 @@ import {
   REST_MS,
   ROUNDS,
   scroll,
+  scrolling,
   summary,
   tab,
   testId,
-  thereAndBack,
+  visits,
   withPhone,
 } from './phone.mjs';
 
@@ -30,7 +31,8 @@ const LISTS = [
 export async function longLists(bench) {
   for (const { what, count, in: pane, row, as } of LISTS) {
     await bench.sandbox.set(`bulk/${what}`, { count });
-    await withPhone(bench, { as }, async ({ page, devtools, tap }) => {
+    await withPhone(bench, { as }, async (phone) => {
+      const { devtools, tap } = phone;
       await devtools.send('Performance.enable');
       const memory = async () => {
         await devtools.send('HeapProfiler.collectGarbage');
@@ -40,8 +42,7 @@ export async function longLists(bench) {
       };
       await tap(tab(pane), inPane(pane, row));
       const before = await memory();
-      const felt = await feltFrames(page, () => scroll(page, 240, SCROLL_MS));
-      bench.report(`scrolling ${count} ${what}`, felt);
+      await scrolling(bench, phone, `${count} ${what}`, SCROLL_MS);
       bench.report('memory before and after it', `${before}, ${await memory()}`);
     });
   }
@@ -62,7 +63,8 @@ async function longestChat(sandbox, email) {
 export async function longChat(bench) {
   const as = 'buyer@nuvel.test';
   const { id } = await longestChat(bench.sandbox, as);
-  await withPhone(bench, { as, link: `nuvel://messages/${id}` }, async ({ page, tap }) => {
+  await withPhone(bench, { as, link: `nuvel://messages/${id}` }, async (phone) => {
+    const { page, tap } = phone;
     await page.waitForSelector(MESSAGE);
     for (let i = 0; i < CHAT_PAGES; i++) {
       const earlier = page.getByText('تحميل الرسائل الأقدم');
@@ -72,8 +74,7 @@ export async function longChat(bench) {
     }
     const typing = () => page.getByRole('textbox').pressSequentially(TYPED, { delay: 60 });
     bench.report('typing in a long chat', await feltFrames(page, typing));
-    const reading = () => scroll(page, 240, SCROLL_MS / 2);
-    bench.report('scrolling in it', await feltFrames(page, reading));
+    await scrolling(bench, phone, 'in it');
 
     const returns = [];
     for (let i = 0; i < ROUNDS; i++) {
@@ -85,11 +86,8 @@ export async function longChat(bench) {
   await withPhone(bench, { as }, async (phone) => {
     const row = inPane('inbox', testId('conversation-row'));
     await phone.tap(tab('inbox'), row);
-    const back = inPane('inbox', named('رجوع'));
-    const times = await thereAndBack(phone, { from: row, to: COMPOSER, back });
-    bench.report('a chat from the inbox', times.again);
-    bench.report('back to the inbox', times.left);
-    const reading = () => scroll(phone.page, 240, SCROLL_MS / 2);
-    bench.report('scrolling in it', await feltFrames(phone.page, reading));
+    const chat = { from: row, to: COMPOSER, back: inPane('inbox', BACK) };
+    await visits(bench, phone, 'a chat from the inbox', chat);
+    await scrolling(bench, phone, 'in the inbox');
   });
 }

@@ -8,7 +8,7 @@ import {
   summary,
   tab,
   testId,
-  thereAndBack,
+  visits,
   withPhone,
 } from './phone.mjs';
 
@@ -25,18 +25,17 @@ const TABS = {
 
 export function tabs(bench) {
   return withPhone(bench, { as: 'buyer@nuvel.test' }, async ({ tap }) => {
-    const visits = {};
+    const taps = {};
     for (const [id, content] of Object.entries(TABS)) {
-      visits[id] = [];
+      taps[id] = [];
       if (id !== 'home') {
         bench.report(`tab ${id}, first visit`, `${await tap(tab(id), content)} ms`);
       }
     }
     for (let i = 0; i < ROUNDS; i++) {
-      for (const [id, content] of Object.entries(TABS))
-        visits[id].push(await tap(tab(id), content));
+      for (const [id, content] of Object.entries(TABS)) taps[id].push(await tap(tab(id), content));
     }
-    for (const [id, times] of Object.entries(visits)) {
+    for (const [id, times] of Object.entries(taps)) {
       bench.report(`tab ${id}, again`, summary(times));
     }
   });
@@ -53,10 +52,7 @@ export async function pages(bench) {
     await withPhone(bench, { as }, async (phone) => {
       const [from, to, back] = [row, page, BACK].map((one) => inPane(pane, one));
       await phone.tap(tab(pane), from);
-      const times = await thereAndBack(phone, { from, to, back });
-      bench.report(`${what} page, first visit`, times.first);
-      bench.report(`${what} page, again`, times.again);
-      bench.report(`back to the list of ${what}s`, times.left);
+      await visits(bench, phone, `${what} page`, { from, to, back });
     });
   }
 }
@@ -71,9 +67,7 @@ export function orderSheet(bench) {
       to: '[role="dialog"] [role="radio"]',
       back: `[role="dialog"] ${named('إغلاق')}`,
     };
-    const times = await thereAndBack(phone, sheet);
-    bench.report('order sheet, first time', times.first);
-    bench.report('order sheet, again', times.again);
+    await visits(bench, phone, 'order sheet', sheet);
   });
 }
 

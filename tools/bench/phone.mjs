@@ -150,14 +150,16 @@ export async function withPhone(bench, { as, link }, work) {
 }
 
 /** Opens something and leaves it again: the first time apart, since its code loads then. */
-export async function thereAndBack({ tap }, { from, to, back }) {
+export async function visits({ report }, { tap }, what, { from, to, back }) {
   const opened = [];
   const left = [];
   for (let i = 0; i <= ROUNDS; i++) {
     opened.push(await tap(from, to));
     left.push(await tap(back, from));
   }
-  return { first: `${opened.shift()} ms`, again: summary(opened), left: summary(left) };
+  report(`${what}, first visit`, `${opened.shift()} ms`);
+  report(`${what}, again`, summary(opened));
+  report('back from it', summary(left));
 }
 
 /** Tells how smoothly the page moves while something is done in it. */
@@ -188,11 +190,38 @@ export async function scroll(page, step, durationMs) {
   }
 }
 
+/** Reads down a list for some seconds. */
+export async function scrolling({ report }, { page }, what, durationMs = 4000) {
+  report(`scrolling ${what}`, await feltFrames(page, () => scroll(page, 240, durationMs)));
+}
+
+/** Types some words at the end of a long text. */
+export async function typing({ report }, { page }, what, field, text) {
+  const input = page.locator(field);
+  await input.fill(text);
+  await input.press('Control+End');
+  const type = () => page.keyboard.type('كلمات أخرى', { delay: 120 });
+  report(`typing ${what}`, await feltFrames(page, type));
+}
+
 // ---- Where things are found ----
 
 export const tab = (id) => `[data-testid="tab-${id}"]`;
 export const inPane = (id, element) => `[data-testid="pane-${id}"] ${element}`;
 export const named = (label) => `[aria-label="${label}"]`;
 export const testId = (id) => `[data-testid="${id}"]`;
-export const BACK = named('عودة');
+/** Of a screen with a title, and without. */
+export const BACK = `:is(${named('رجوع')}, ${named('عودة')})`;
 export const PRICED = '[role="button"][aria-label*="د.ع"]';
+
+// ---- Of the profile tab, where most screens open ----
+
+export const onProfile = (element) => inPane('profile', element);
+export const menuRow = (label) => onProfile(`[role="button"][aria-label^="${label}"]`);
+export const LEAVE = onProfile(BACK);
+
+export const fromProfile = (bench, as, work) =>
+  withPhone(bench, { as }, async (phone) => {
+    await phone.tap(tab('profile'), onProfile(testId('profile-header')));
+    await work(phone);
+  });

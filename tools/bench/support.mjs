@@ -1,28 +1,28 @@
-import { typeOn } from './forms.mjs';
 import {
-  feltFrames,
+  BACK,
   inPane,
   named,
-  scroll,
+  scrolling,
   tab,
   testId,
-  thereAndBack,
+  typing,
+  visits,
   withPhone,
 } from './phone.mjs';
 
-const SCROLL_MS = 8000;
 const TICKETS = 500;
 const MESSAGES = 400;
 const AGENT = 'agent@nuvel.test';
 const CUSTOMER = 'buyer@nuvel.test';
-
-const onDesk = (element) => inPane('inbox', element);
-const ROW = onDesk(testId('ticket-row'));
-const TEMPLATES = onDesk(named('قوالب الرد'));
-const BACK = onDesk(named('رجوع'));
-const REPLY = onDesk(named('نص الرسالة'));
 /** The field takes a little more. */
 const LONG_REPLY = 'راجعنا طلبك مع البائع. '.repeat(210);
+
+const [ROW, TEMPLATES, REPLY, LEAVE] = [
+  testId('ticket-row'),
+  named('قوالب الرد'),
+  named('نص الرسالة'),
+  BACK,
+].map((one) => inPane('inbox', one));
 
 /** A talk that ends with the customer, whose ticket therefore heads the queue. */
 async function longTicket(sandbox) {
@@ -41,18 +41,15 @@ export async function supportDesk(bench) {
   await longTicket(bench.sandbox);
   await withPhone(bench, { as: AGENT }, async (phone) => {
     await phone.tap(tab('inbox'), ROW);
-    const times = await thereAndBack(phone, { from: ROW, to: TEMPLATES, back: BACK });
-    bench.report(`ticket of ${MESSAGES} messages, first time`, times.first);
-    bench.report('the same again', times.again);
-    bench.report('back to the queue', times.left);
+    const ticket = { from: ROW, to: TEMPLATES, back: LEAVE };
+    await visits(bench, phone, `ticket of ${MESSAGES} messages`, ticket);
 
     await phone.tap(ROW, REPLY);
-    bench.report('typing at the end of a long reply', await typeOn(phone, REPLY, LONG_REPLY));
-    await phone.tap(BACK, ROW);
+    await typing(bench, phone, 'at the end of a long reply', REPLY, LONG_REPLY);
+    await phone.tap(LEAVE, ROW);
 
     await phone.page.getByRole('tab', { name: 'الكل' }).click();
     await phone.page.waitForSelector(ROW);
-    const felt = await feltFrames(phone.page, () => scroll(phone.page, 240, SCROLL_MS));
-    bench.report(`scrolling ${TICKETS} tickets`, felt);
+    await scrolling(bench, phone, `${TICKETS} tickets`);
   });
 }

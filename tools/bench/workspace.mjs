@@ -1,50 +1,39 @@
-import { typeOn } from './forms.mjs';
 import {
-  feltFrames,
-  inPane,
+  fromProfile,
+  LEAVE,
+  menuRow,
   named,
-  scroll,
-  tab,
+  onProfile,
+  scrolling,
   testId,
-  thereAndBack,
-  withPhone,
+  typing,
+  visits,
 } from './phone.mjs';
 
 const SERVICES = 300;
-const SCROLL_MS = 4000;
-const LONG_ANSWER = 'شكراً لك '.repeat(50);
 
-const here = (element) => inPane('profile', element);
-const row = (label) => here(`[role="button"][aria-label^="${label}"]`);
-const BACK = here(named('رجوع'));
-const STARS = here('[role="img"][aria-label*="٥"]');
-const ANSWER = here(named('ردّك'));
+const OWN = menuRow('خدماتي');
+const REVIEWS = menuRow('التقييمات');
+const STARS = onProfile('[role="img"][aria-label*="٥"]');
 
 /** What a seller with many services looks after: the list, figures, portfolio and reviews. */
 export async function workspace(bench) {
   await bench.sandbox.set('bulk/my-services', { count: SERVICES });
-  await withPhone(bench, { as: 'seller@nuvel.test' }, async (phone) => {
-    await phone.tap(tab('profile'), here(testId('profile-header')));
-    const visits = async (what, from, to) => {
-      const times = await thereAndBack(phone, { from, to, back: BACK });
-      bench.report(`${what}, first visit`, times.first);
-      bench.report(`${what}, again`, times.again);
-      bench.report('back from it', times.left);
-    };
-    const figures = here(named('التحليلات'));
-    await visits('my services', row('خدماتي'), here(testId('card-actions')));
-    await visits('portfolio', row('معرض الأعمال'), here(named('تعديل')));
-    await visits('my reviews', row('التقييمات'), STARS);
+  await fromProfile(bench, 'seller@nuvel.test', async (phone) => {
+    const visit = (what, from, to) => visits(bench, phone, what, { from, to, back: LEAVE });
+    await visit('my services', OWN, onProfile(testId('card-actions')));
+    await visit('portfolio', menuRow('معرض الأعمال'), onProfile(named('تعديل')));
+    await visit('my reviews', REVIEWS, STARS);
 
-    await phone.tap(row('التقييمات'), STARS);
+    await phone.tap(REVIEWS, STARS);
     await phone.page.getByRole('button', { name: 'الرد على التقييم' }).first().click();
-    const typing = await typeOn(phone, ANSWER, LONG_ANSWER);
-    bench.report('typing at the end of a long answer', typing);
-    await phone.tap(BACK, row('خدماتي'));
+    const answer = onProfile(named('ردّك'));
+    await typing(bench, phone, 'at the end of a long answer', answer, 'شكراً لك '.repeat(50));
+    await phone.tap(LEAVE, OWN);
 
-    await phone.tap(row('خدماتي'), figures);
-    await visits('figures of a service', figures, here(named('رسم بياني للاتجاه')));
-    const reading = () => scroll(phone.page, 240, SCROLL_MS);
-    bench.report(`scrolling ${SERVICES} services`, await feltFrames(phone.page, reading));
+    const figures = onProfile(named('التحليلات'));
+    await phone.tap(OWN, figures);
+    await visit('figures of a service', figures, onProfile(named('رسم بياني للاتجاه')));
+    await scrolling(bench, phone, `${SERVICES} services`);
   });
 }

@@ -6,9 +6,8 @@ import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useStep } from '@/ui/useSingleRun';
-import { type Accepted, createAcceptance, type OfferPlace } from './acceptance';
+import { createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
 
 export type AcceptOfferProps = OfferPlace & {
@@ -21,6 +20,14 @@ export type AcceptOfferProps = OfferPlace & {
 
 /** The phone may have slept since the sheet was drawn. */
 const isOverByNow = (offer: CustomOffer) => offerStatusNow(offer, Date.now()) === 'expired';
+
+const noPage = () => ({
+  title: t('تم إنشاء الطلب', 'Order created'),
+  message: t(
+    'لم يصلنا رابط الدفع. افتح الطلب من تبويب الطلبات.',
+    "We didn't get a payment link. Open the order from the Orders tab.",
+  ),
+});
 
 /** Accepting an offer and going on to pay the order that it becomes. */
 export function useAcceptOffer(props: AcceptOfferProps) {
@@ -46,35 +53,14 @@ export function useAcceptOffer(props: AcceptOfferProps) {
       placeUnlessUnpaid(() => acceptOnce(method), { method, close: onClose }),
     );
     if (!accepted) return;
-    onAccepted(accepted.order_id);
-    if (accepted.isFound) {
-      await resumeUnpaidOrder(accepted.order_id, pay.method, payload.price_iqd);
+    const { order_id: id, payment_redirect_url: url, amount_iqd, isFound } = accepted;
+    onAccepted(id);
+    if (isFound) {
+      await resumeUnpaidOrder(id, pay.method, payload.price_iqd);
     } else {
-      openOrderDetail(accepted.order_id);
-      await goToPayment(accepted);
-    }
-  };
-
-  const goToPayment = async ({ order_id: id, payment_redirect_url, amount_iqd }: Accepted) => {
-    if (payment_redirect_url) {
-      const meta = {
-        amount: amount_iqd || payload.price_iqd,
-        label: shortPaymentRef(id) ?? undefined,
-        subject: { kind: 'order', id },
-      } as const;
-      const advice = t(
-        'تم إنشاء الطلب. اضغط «أكمل الدفع» في صفحة الطلب.',
-        'Order created. Tap Complete payment on the order.',
-      );
-      await pay.openGateway(payment_redirect_url, meta, advice, id);
-    } else {
-      alert({
-        title: t('تم إنشاء الطلب', 'Order created'),
-        message: t(
-          'لم يصلنا رابط الدفع. افتح الطلب من تبويب الطلبات.',
-          "We didn't get a payment link. Open the order from the Orders tab.",
-        ),
-      });
+      openOrderDetail(id);
+      const amount = amount_iqd || payload.price_iqd;
+      await pay.payNewOrder({ id, url, amount, label: shortPaymentRef(id) ?? undefined }, noPage());
     }
   };
 

@@ -13,7 +13,7 @@ import { linesHeight } from '@/ui/linesHeight';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { presenceLabel } from '@/ui/people/presenceWords';
-import { useScreenTitle } from '@/ui/readingPlace';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -38,15 +38,9 @@ export function ThreadHeaderBar({ conversationId, header }: ThreadHeaderBarProps
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
       <HeaderBack testID="conv-detail-back" onPress={goBack} />
       <View style={[styles.texts, { minHeight: fullHeight }]}>
-        <Text
-          ref={useScreenTitle()}
-          style={styles.title}
-          role="heading"
-          aria-level={1}
-          numberOfLines={1}
-        >
+        <ScreenTitle style={styles.title} numberOfLines={1}>
           {header?.title || t('محادثة', 'Conversation')}
-        </Text>
+        </ScreenTitle>
         {header?.otherUserId && <Presence userId={header.otherUserId} />}
         {header?.subtitle && <Subject header={header} />}
       </View>

@@ -235,6 +235,18 @@ describe('a session whose access token has died', () => {
   });
 });
 
+test('what the app tells the server by itself leaves what was read as it is', async () => {
+  const ask = jest.fn(async () => 'answer');
+  const read = () => cachedRead('k', ask, { ttlMs: 60_000 });
+  await read();
+  await Promise.all([authApi.getWsTicket(), usersApi.updateLocale('en')]);
+  await read();
+  expect(ask).toHaveBeenCalledTimes(1);
+  await usersApi.updateProfile({ bio: 'خطّاط' });
+  await read();
+  expect(ask).toHaveBeenCalledTimes(2);
+});
+
 describe('a network that fails', () => {
   const isOffline = () => useConnectivity.getState().offline;
   afterEach(async () => {
@@ -257,9 +269,9 @@ describe('a network that fails', () => {
     async (answer) => {
       const read = () => cachedRead('k', async () => 'answer', { ttlMs: 60_000 });
       await read();
-      await sandbox.control('answer', { path: '/users/me/locale', ...answer });
-      await api.put('/users/me/locale', { locale: 'en' }).catch(() => {});
-      expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
+      await sandbox.control('answer', { path: '/users/profile', ...answer });
+      await usersApi.updateProfile({ bio: 'خطّاط' }).catch(() => {});
+      expect(await sandbox.calls('PUT /users/profile')).toHaveLength(1);
       expect(isOffline()).toBe('drop' in answer);
 
       const readAgain = jest.fn(async () => 'newer answer');

@@ -30,6 +30,8 @@ const NO_BEARER =
 const PRE_SESSION =
   /\/auth\/(refresh|login|register|social|phone|2fa\/verify|2fa\/recovery|reactivate)/;
 const SESSION_NEUTRAL = /\/push-tokens/;
+/** What the app sends by itself: all that it has read still stands afterwards. */
+const CHANGES_NO_READ = /\/(metrics\/|push-tokens|track-view|me\/locale|auth\/ws-ticket)/;
 /** Stands in place of the session's number on a call that brings a bearer of its own. */
 const NO_SESSION = -1;
 
@@ -66,7 +68,7 @@ api.interceptors.response.use((answer) => {
   tidyAnswer(answer.data);
   markOnline();
   noteResponse(answer.config.method, answer.config.url);
-  if (!isRead(answer.config.method)) noteWrite();
+  if (mayChangeReads(answer.config)) noteWrite();
   return answer;
 }, recover);
 
@@ -174,7 +176,7 @@ async function recover(failure: unknown): Promise<unknown> {
 
   const request = (failure as AxiosError).config as Request | undefined;
   if (!request) throw failure;
-  if (!isRead(request.method) && mayHaveBeenDone(failure)) noteWrite();
+  if (mayChangeReads(request) && mayHaveBeenDone(failure)) noteWrite();
   if (resend) {
     request.networkRetried = true;
     await pause(retryDelayMs());
@@ -279,8 +281,8 @@ function isGet(method: string | undefined): boolean {
   return !method || method.toUpperCase() === 'GET';
 }
 
-function isRead(method: string | undefined): boolean {
-  return isGet(method) || method?.toUpperCase() === 'HEAD';
+function mayChangeReads({ method, url = '' }: InternalAxiosRequestConfig): boolean {
+  return !isGet(method) && method?.toUpperCase() !== 'HEAD' && !CHANGES_NO_READ.test(url);
 }
 
 function pause(ms: number): Promise<void> {

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { formatCount, formatRating, isAr, t } from '@/core/words';
+import { formatCount, formatRating, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import { Pill } from '@/ui/Pill';
@@ -9,7 +9,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
-import { hasRating, sellerSignal } from './cardTexts';
+import { hasRating, signalOf } from './cardTexts';
 
 /** Why a service can be trusted: its rating, else what speaks for its seller, else "New". */
 export function CardTrustLine({ service }: { service: ServiceCard }) {
@@ -29,14 +29,7 @@ export function CardTrustLine({ service }: { service: ServiceCard }) {
       </View>
     );
   }
-  const seller = service.freelancer;
-  const signal = sellerSignal({
-    replyHours: seller?.avg_response_time_hours,
-    portfolioCount: seller?.portfolio_count,
-    lastActiveAt: seller?.last_active_at,
-    ar: isAr,
-    now,
-  });
+  const signal = signalOf(service, now);
   if (signal) {
     return (
       <OneLineText

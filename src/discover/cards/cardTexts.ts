@@ -105,19 +105,23 @@ export function hasRating(service: Pick<ServiceCard, 'avg_rating' | 'reviews_cou
   return service.avg_rating > 0 && service.reviews_count > 0;
 }
 
-/** What a service card shows beside its spoken name: said after it, as a hint. */
-export function serviceCardHint(service: ServiceCard, now: number): string {
-  const seller = service.freelancer;
-  const signal = sellerSignal({
+/** What speaks for the seller of a service that has no rating yet. */
+export function signalOf({ freelancer: seller }: ServiceCard, now: number) {
+  return sellerSignal({
     replyHours: seller?.avg_response_time_hours,
     portfolioCount: seller?.portfolio_count,
     lastActiveAt: seller?.last_active_at,
     ar: isAr,
     now,
   });
+}
+
+/** What a service card shows beside its spoken name: said after it, as a hint. */
+export function serviceCardHint(service: ServiceCard, now: number): string {
+  const signal = signalOf(service, now);
   return spokenList([
     service.is_promoted && t('مميّز', 'Featured'),
-    cardSellerName(seller),
+    cardSellerName(service.freelancer),
     hasRating(service)
       ? counted(service.reviews_count, AR_UNITS.review, 'review')
       : (signal?.text ?? t('جديد', 'New')),

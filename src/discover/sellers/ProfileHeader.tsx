@@ -10,7 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { presenceLabel } from '@/ui/people/presenceWords';
 import { formatSellerLevel } from '@/ui/people/sellerLevel';
-import { useScreenTitle } from '@/ui/readingPlace';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, spacing } from '@/ui/tokens';
@@ -34,15 +34,9 @@ export function ProfileHeader({ profile, name, presence, own }: ProfileHeaderPro
   return (
     <View style={styles.card}>
       <PersonAvatar path={avatar_url} name={name} diameter={AVATAR} online={presence.online} />
-      <Text
-        ref={useScreenTitle()}
-        style={styles.name}
-        numberOfLines={1}
-        role="heading"
-        aria-level={1}
-      >
+      <ScreenTitle style={styles.name} numberOfLines={1}>
         {name}
-      </Text>
+      </ScreenTitle>
       <Text style={styles.username} numberOfLines={1}>
         {handleOf(username)}
       </Text>

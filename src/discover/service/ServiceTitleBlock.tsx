@@ -4,7 +4,7 @@ import { AR_UNITS, contentAlign, counted, formatRating, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
-import { useScreenTitle } from '@/ui/readingPlace';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
@@ -22,14 +22,9 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
   const completed = service.completed_orders_count ?? 0;
   return (
     <View style={styles.block}>
-      <Text
-        ref={useScreenTitle()}
-        style={[styles.title, { textAlign: contentAlign(service.title) }]}
-        role="heading"
-        aria-level={1}
-      >
+      <ScreenTitle style={[styles.title, { textAlign: contentAlign(service.title) }]}>
         {service.title}
-      </Text>
+      </ScreenTitle>
       <View style={styles.row}>
         {rated && (
           <View style={styles.star}>

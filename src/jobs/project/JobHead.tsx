@@ -8,8 +8,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
-import { useScreenTitle } from '@/ui/readingPlace';
-import { SelectableText } from '@/ui/SelectableText';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -26,14 +25,9 @@ export function JobHead({ job }: { job: Job }) {
   const standing = standingPill(job);
   return (
     <View style={styles.head}>
-      <SelectableText
-        ref={useScreenTitle()}
-        style={[styles.title, { textAlign: contentAlign(job.title) }]}
-        role="heading"
-        aria-level={1}
-      >
+      <ScreenTitle style={[styles.title, { textAlign: contentAlign(job.title) }]} selectable>
         {job.title}
-      </SelectableText>
+      </ScreenTitle>
       <Text style={styles.budget}>{wholeAmounts(formatJobBudget(job))}</Text>
       <JobPills job={job}>
         {duration && <Pill label={duration} />}

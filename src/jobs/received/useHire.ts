@@ -1,6 +1,4 @@
 import { useState } from 'react';
-import { sendCheckoutEvent } from '@/checkout/checkoutEvents';
-import { openGatewayCheckout } from '@/checkout/gatewayCheckout';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
@@ -44,10 +42,9 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   };
 
   const openPage = async (url: string): Promise<boolean> => {
-    sendCheckoutEvent({ step: 'gateway_redirected', sheet: 'hire', provider: pay.method });
     const label = job.title || personName(freelancer);
     try {
-      return await openGatewayCheckout(url, { amount: bid_amount, label });
+      return await pay.openGateway(url, { amount: bid_amount, label });
     } catch {
       setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
       return false;

@@ -5,6 +5,8 @@ import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/readCache';
 import { deviceValue } from '@/device/deviceValue';
 
+const BADGE_EVENT_DEBOUNCE_MS = 800;
+
 type Count = 'notifications' | 'messages' | 'ordersAction';
 
 const kept = {
@@ -120,7 +122,18 @@ export function countsAskedNow(): (answer: Partial<Record<Count, number | null>>
   };
 }
 
+let refreshTimer: ReturnType<typeof setTimeout> | undefined;
+onSessionEnd(() => clearTimeout(refreshTimer));
+
+/** After live news, which come in bursts. */
+export function refreshUnreadBadgesSoon(): void {
+  clearTimeout(refreshTimer);
+  refreshTimer = setTimeout(() => void refreshUnreadBadges(), BADGE_EVENT_DEBOUNCE_MS);
+}
+
 export async function refreshUnreadBadges(): Promise<void> {
+  // It hears all that the news up to now were about.
+  clearTimeout(refreshTimer);
   forgetUnreadCounts();
   const show = countsAskedNow();
   const [messages, notifications] = await Promise.all([

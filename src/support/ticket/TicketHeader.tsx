@@ -5,7 +5,7 @@ import { bidiIsolate, say, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { HeaderBack } from '@/ui/HeaderBack';
 import type { Palette } from '@/ui/palettes';
-import { useScreenTitle } from '@/ui/readingPlace';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -34,15 +34,9 @@ export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: Tick
     <View style={[styles.header, { paddingTop: top + spacing[1] }]}>
       <HeaderBack onPress={onBack} />
       <View style={styles.texts}>
-        <Text
-          ref={useScreenTitle()}
-          style={styles.title}
-          role="heading"
-          aria-level={1}
-          numberOfLines={1}
-        >
+        <ScreenTitle style={styles.title} numberOfLines={1}>
           {ticket ? wholeNameOf(ticket.other_user) : t('تذكرة دعم', 'Support ticket')}
-        </Text>
+        </ScreenTitle>
         <View style={styles.facts}>
           <Text style={styles.fact}>{ticketRef(ticketId)}</Text>
           {status && <StatusPill label={say(status)} tone={status.tone} />}

@@ -20,7 +20,9 @@ export function useTicket(ticketId: string) {
 
   const read = useTicketRead(ticketId);
   // Whatever is new in the conversation may come with a new state or holder.
-  const history = useThreadHistory(ticketId, read.reloadQuietly);
+  const history = useThreadHistory(ticketId, ({ isAwaited }) => {
+    if (!isAwaited) read.reloadQuietly();
+  });
   useThreadNews(ticketId, history);
   useTicketPoll(history.reloadQuietly);
 

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Palette } from '../palettes';
-import { useScreenTitle } from '../readingPlace';
+import { ScreenTitle } from '../ScreenTitle';
 import { text } from '../text';
 import { useThemedStyles } from '../theme';
 import { spacing } from '../tokens';
@@ -15,9 +15,7 @@ export function PageTitle({ title, subtitle }: PageTitleProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
-      <Text ref={useScreenTitle()} style={styles.title} role="heading" aria-level={1}>
-        {title}
-      </Text>
+      <ScreenTitle style={styles.title}>{title}</ScreenTitle>
       <Text style={styles.subtitle}>{subtitle}</Text>
     </View>
   );
