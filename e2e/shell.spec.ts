@@ -162,7 +162,7 @@ test('a screen that breaks takes down its own tab only, and can be tried again',
     method: 'GET',
     path: `/services/${SERVICE}`,
     // The bar below the page can't name a price then.
-    body: { ...((await service.json()) as object), packages: [null] },
+    body: { ...((await service.json()) as object), packages: 'none' },
     times: 1,
   });
   const page = await openInBrowser({ link: `nuvel://services/${SERVICE}` });
