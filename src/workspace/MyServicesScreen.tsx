@@ -16,6 +16,8 @@ import { useThemedStyles } from '@/ui/theme';
 import { MyServicesList, SERVICE_ROW_HEIGHT } from './services/MyServicesList';
 import { useMyServices } from './services/useMyServices';
 
+const NEW_ROOM = 130;
+
 /** The seller's own services: how each one stands, and what can be done with it. */
 export function MyServicesScreen() {
   const styles = useThemedStyles(makeStyles);
@@ -26,6 +28,7 @@ export function MyServicesScreen() {
       <ScreenHeader
         title={t('خدماتي', 'My services')}
         onBack={useBackNavigation()}
+        trailingRoom={NEW_ROOM}
         trailing={
           <HeaderAction
             icon={Plus}
