@@ -32,6 +32,11 @@ const FAULTS: Record<string, [code: string, complaint: RegExp]> = {
     `expo.modules.ExpoSecureStore.getValueWithKeySync(null, {})`,
     /^refused call: ExpoSecureStore/,
   ],
+  'words that a dialog interrupts': [
+    `native('AccessibilityInfo').announceForAccessibility('Done');
+     native('DialogManagerAndroid').showAlert({ title: 'Saved' }, () => {}, () => {})`,
+    /^unheard: "Done", before "Saved"/,
+  ],
   'a prop of another kind': [
     `draw(view(1, 'RCTView', { opacity: 'half' }))`,
     /^wrong kind of prop: RCTView.opacity = "half"/,

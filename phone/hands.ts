@@ -129,6 +129,7 @@ export function createHands(phone: Phone): Hands {
   /** One finger on a view, from its coming down to its end. */
   function finger({ tag }: ViewNode, place: Frame) {
     const send = (type: string, { x, y }: Point, touches: boolean) => {
+      phone.touched = { x, y, at: now() };
       const touch = {
         identifier: 0,
         pageX: x,
@@ -165,15 +166,14 @@ export function createHands(phone: Phone): Hands {
     return false;
   }
 
-  let lastTouch = { x: 0, y: 0, at: 0 };
-
   /** Whoever means to press something else at the same spot takes their time. */
   async function endDoubleTap({ tag }: ViewNode) {
+    const { touched } = phone;
     const place = placeOf(tag);
     if (!place) return;
-    const x = place.x + place.width / 2 - lastTouch.x;
-    const y = place.y + place.height / 2 - lastTouch.y;
-    if (Math.hypot(x, y) < ONE_SPOT) await wait(lastTouch.at + TWO_PRESSES_MS - Date.now());
+    const x = place.x + place.width / 2 - touched.x;
+    const y = place.y + place.height / 2 - touched.y;
+    if (Math.hypot(x, y) < ONE_SPOT) await wait(touched.at + TWO_PRESSES_MS - now());
   }
 
   /** Touches a view at a place of the window, with what the view does by itself. */
@@ -186,7 +186,6 @@ export function createHands(phone: Phone): Hands {
     down(at);
     await wait(Math.max(TOUCH_MS, hold));
     up(at);
-    lastTouch = { ...at, at: Date.now() };
     if (isField(target) && props.editable !== false) phone.focus(tag);
     if (viewName === 'AndroidSwitch') {
       const state = stateOf(tag);

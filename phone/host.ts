@@ -139,6 +139,7 @@ export async function startPhone(start: Start): Promise<Phone> {
     left: false,
     alert: null,
     announcements: [],
+    touched: { x: 0, y: 0, at: Number.NEGATIVE_INFINITY },
     opened: [],
     crashes: [],
     files: new Map(),

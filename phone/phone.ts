@@ -78,6 +78,8 @@ export type ProblemKind =
   | 'storage'
   | 'animation'
   | 'web view'
+  // A dialog interrupts what a screen reader was to say.
+  | 'unheard'
   // What this phone itself lacks or does wrong.
   | 'missing in the phone'
   | 'phone';
@@ -238,6 +240,8 @@ export interface Phone extends Hands, ViewBehaviour {
   pendingAlert?: () => void;
   /** What the app has a screen reader say. */
   announcements: string[];
+  /** Where and when a finger was on the glass last. */
+  touched: Point & { at: number };
   /** Addresses that the app opened elsewhere. */
   opened: string[];
   /** Crash reports on their way out. */

@@ -50,6 +50,8 @@ interface Candidate {
   penalty: number;
 }
 
+/** Sums of advances are no whole numbers: a text fits into the width that it asked for. */
+const ROUNDING = 1e-3;
 const WITHIN_WORD = 1e10;
 const TOO_WIDE = 1e12;
 
@@ -155,6 +157,7 @@ export function breakText(
   { maxLines = 0, ellipsize = null, byInk = false }: BreakOptions = {},
 ): BrokenText {
   const largest = Math.max(1, ...text.fragments.map((fragment) => fragment.size));
+  const room = width + ROUNDING;
   let spans: Span[] = [];
   let cut = false;
   for (const paragraph of text.paragraphs) {
@@ -169,8 +172,8 @@ export function breakText(
       );
       return ink ? ink.right - ink.left : 0;
     };
-    const candidates = withBrokenWords(text, paragraph, candidatesOf(text, paragraph), width);
-    const ends = evenBreaks(candidates, width, largest, byInk ? inkBetween : null);
+    const candidates = withBrokenWords(text, paragraph, candidatesOf(text, paragraph), room);
+    const ends = evenBreaks(candidates, room, largest, byInk ? inkBetween : null);
     if (!ends.length) spans.push({ start, end: paragraph.end, paragraph });
     ends.forEach((end, i) => {
       spans.push({ start: start + (ends[i - 1] ?? 0), end: start + end, paragraph });

@@ -13,6 +13,9 @@ const ALERT = {
   buttonNeutral: -3,
 };
 
+/** A word or two takes a screen reader that long. */
+const HEARD_MS = 500;
+
 interface AlertOptions {
   title?: string;
   message?: string;
@@ -46,6 +49,7 @@ export const sizesOf = ({ width, height, scale, fontScale }: Phone['settings']) 
 export function coreModules(phone: Phone): Record<string, NativeModule> {
   const { settings, storage, emit, report, pictures } = phone;
   const { permissions } = storage;
+  let announcedAt = Number.NEGATIVE_INFINITY;
 
   async function requestPermission(name: string): Promise<PermissionAnswer> {
     const known = permissions.get(name);
@@ -118,7 +122,10 @@ export function coreModules(phone: Phone): Record<string, NativeModule> {
       isTouchExplorationEnabled: (callback: Callback) => callback(settings.screenReader),
       isAccessibilityServiceEnabled: (callback: Callback) => callback(settings.screenReader),
       setAccessibilityFocus() {},
-      announceForAccessibility: (text: string) => void phone.announcements.push(text),
+      announceForAccessibility(text: string) {
+        phone.announcements.push(text);
+        announcedAt = phone.now();
+      },
       getRecommendedTimeoutMillis: (time: number, callback: Callback) => callback(time),
     },
     StatusBarManager: {
@@ -133,6 +140,10 @@ export function coreModules(phone: Phone): Record<string, NativeModule> {
       constants: () => ALERT,
       showAlert(options: AlertOptions, _fail: Callback, answer: Callback) {
         const show = () => showAlert(phone, options, answer);
+        // Who presses the next button has heard enough.
+        if (announcedAt > phone.touched.at && phone.now() - announcedAt < HEARD_MS) {
+          phone.report('unheard', `"${phone.announcements.at(-1)}", before "${options.title}"`);
+        }
         if (phone.appState === 'active') show();
         else phone.pendingAlert = show;
       },

@@ -14,7 +14,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { mailMayBeSent, onceByKey } from '@/ui/unheardSends';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { judgeAddress, tidyAddress } from './emailRules';
 import { FormScreen } from './FormScreen';
 import { useFreshAccount } from './useOwnScreen';
@@ -84,7 +84,7 @@ function AddressForm({ email, onSent }: AddressFormProps) {
   const styles = useThemedStyles(makeStyles);
   const [typed, setTyped] = useState('');
   const [password, setPassword] = useState('');
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useSilentAction();
   useScreenReturn(() => setPassword(''));
   const { isCurrent, isUsable } = judgeAddress(typed, email);
   const sendLink = async () => {

@@ -4,13 +4,14 @@ import { authApi } from '@/core/api/authApi';
 import { useAuthStore } from '@/core/session/authStore';
 import { useScreenReturn } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction, useSilentAction } from '@/ui/useSingleRun';
 import { writeLast } from './accountWrites';
 import { FormScreen } from './FormScreen';
 import { judgePasswords, type PasswordForm } from './passwordChange';
@@ -109,13 +110,13 @@ function FirstPassword() {
   const styles = useThemedStyles(makeStyles);
   const email = useAuthStore(({ user }) => user?.email ?? '');
   const [sent, setSent] = useState(false);
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useSilentAction();
   const send = async () => {
     if (await run(() => authApi.forgotPassword(email))) setSent(true);
   };
   return (
     <>
-      <Text style={styles.text}>
+      <Text style={styles.text} {...(sent && announced)}>
         {sent
           ? t(
               `أرسلنا رابطاً إلى ${bidiIsolate(email)}. افتحه لتعيين كلمة المرور، ثم يمكنك الدخول بالبريد وكلمة المرور أيضاً.`,

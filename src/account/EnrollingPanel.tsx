@@ -6,6 +6,7 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { announced } from '@/device/announced';
 import { openAddress } from '@/device/openAddress';
 import { OtpField } from '@/signin/OtpField';
 import { OTP_LENGTH } from '@/signin/otpInput';
@@ -17,7 +18,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, monoFont, spacing } from '@/ui/tokens';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { keepSetup } from './twoFactorSetup';
 import { CODES_LOST, JUST_ENABLED, SAVE_CODES } from './twoFactorTexts';
 import { useOwnScreen } from './useOwnScreen';
@@ -48,7 +49,7 @@ function AddKeyStep({ secret, uri }: { secret: string; uri: string }) {
     });
   return (
     <View style={styles.card}>
-      <Text style={styles.step} role="heading">
+      <Text style={styles.step} role="heading" {...announced}>
         {t('الخطوة ١', 'Step 1')}
       </Text>
       <Text style={styles.text}>
@@ -94,7 +95,7 @@ function AddKeyStep({ secret, uri }: { secret: string; uri: string }) {
 function ConfirmStep() {
   const styles = useThemedStyles(makeStyles);
   const [code, setCode] = useState('');
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useSilentAction();
   const screen = useOwnScreen();
   useScreenReturn(() => setCode(''));
   const confirm = () =>

@@ -27,8 +27,8 @@ export function RecoveryCodesPanel({ codes, onSaved }: RecoveryCodesPanelProps) 
     );
   return (
     <>
-      <NoteBox tone="success" icon="check" title={JUST_ENABLED} />
-      <NoteBox tone="warning" icon="warning" texts={[SAVE_CODES]} />
+      <NoteBox tone="success" icon="check" isAlert title={JUST_ENABLED} />
+      <NoteBox tone="warning" icon="warning" isAlert texts={[SAVE_CODES]} />
       <View style={styles.codes} testID="recovery-codes">
         {codes.map((code) => (
           <View key={code} style={styles.chip}>

@@ -11,7 +11,7 @@ import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useStep } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { keepSetup } from './twoFactorSetup';
 import { CODES_LOST } from './twoFactorTexts';
 
@@ -42,7 +42,7 @@ export function TwoFactorOnPanel({ codesLost }: { codesLost: boolean }) {
 
 export function TwoFactorOffPanel() {
   const styles = useThemedStyles(makeStyles);
-  const { busy, error, run } = useStep();
+  const { busy, error, run } = useSilentAction();
   const begin = () =>
     run(async () => {
       const session = sessionNumber();

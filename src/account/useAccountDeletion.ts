@@ -5,7 +5,8 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useAction } from '@/ui/useSingleRun';
+import { tellDone } from '@/ui/tellDone';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { writeLast } from './accountWrites';
 import { ACCOUNT_DELETED } from './deletionFarewell';
 import {
@@ -23,7 +24,7 @@ const EMPTY = {
 export function useAccountDeletion() {
   const hasPassword = useAuthStore(({ user }) => user?.has_password !== false);
   const [form, setForm] = useState(EMPTY);
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useSilentAction();
   useScreenReturn(() => setForm({ ...EMPTY, reason: form.reason }));
   const isReady = isDeleteConfirmation(form.confirmation) && (!hasPassword || form.password !== '');
 
@@ -69,13 +70,15 @@ export function useAccountDeletion() {
       ],
     });
 
-  const callOff = () =>
-    run(() =>
+  const callOff = async () => {
+    const isKept = await run(() =>
       writeAccount(authApi.cancelAccountDeletion, {
         known: { deletion_requested_at: null },
         isDone: (fresh) => !fresh.deletion_requested_at,
       }),
     );
+    if (isKept) tellDone();
+  };
 
   return { form, change, hasPassword, isReady, busy, error, confirm, callOff };
 }

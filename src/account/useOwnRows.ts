@@ -23,7 +23,6 @@ export function useOwnRows<Row extends { id: string }>(
     run(id, async () => {
       try {
         await change();
-        tellDone();
       } catch (failure) {
         const message = getApiError(failure);
         if (typeof failed === 'string') alert({ title: failed, message });
@@ -32,12 +31,13 @@ export function useOwnRows<Row extends { id: string }>(
     });
 
   const removeRow = (id: string) =>
-    changeRow(id, failed, () =>
-      read.write(() => remove(id).catch(unlessGone), {
+    changeRow(id, failed, async () => {
+      await read.write(() => remove(id).catch(unlessGone), {
         show: (held) => held.filter((one) => one.id !== id),
         isDone: (fresh) => fresh.every((one) => one.id !== id),
-      }),
-    );
+      });
+      tellDone();
+    });
 
   return { ...read, rows: read.value, busy, changeRow, removeRow };
 }

@@ -6,6 +6,7 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, type PhotoPick, pickPhotos } from '@/device/photos';
+import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 
 const PHOTO = { limit: 1, quality: 0.8, maxSide: 1600 };
@@ -65,6 +66,7 @@ export function useProfilePhoto(say: (message: string | null) => void) {
           known: { avatar_url: null },
           isDone: (fresh) => !fresh.avatar_url,
         });
+        tellDone();
       } catch (failure) {
         say(getApiError(failure));
       }

@@ -4,7 +4,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import type { Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useStep } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { reloadContract } from './contractRead';
 
 type Funding = {
@@ -20,7 +20,7 @@ type Funding = {
 /** Pays one milestone into escrow. */
 export function useFundMilestone({ contractId, visible, milestone, onClose, onBegun }: Funding) {
   const pay = usePaySheet(visible, 'milestone');
-  const { busy, error, setError, run } = useStep();
+  const { busy, error, setError, run } = useSilentAction();
 
   const openPage = async (url: string, { amount, title }: Milestone) => {
     const subject = { kind: 'contract', id: contractId } as const;

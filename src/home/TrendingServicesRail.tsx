@@ -4,6 +4,7 @@ import { useLivePresence } from '@/core/live/presence';
 import { ALL_SERVICES, openBrowse } from '@/core/openScreen';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
+import { fontScale } from '@/device/fontScale';
 import { RailPlaceholderRow } from '@/discover/cards/RailServiceCard';
 import { Icon } from '@/ui/Icon';
 import { PressSurface } from '@/ui/Press';
@@ -16,6 +17,7 @@ import { RAIL_INSET, RAIL_SIZE, ServiceRail } from './ServiceRail';
 import { useRail } from './useRail';
 
 const FEWEST_SERVICES = 3;
+const BROWSE_ALL_WIDTH = 120;
 
 async function loadTrending(): Promise<ServiceCard[]> {
   return (await servicesApi.list({ sort_by: 'orders', page_size: RAIL_SIZE })).data;
@@ -57,7 +59,7 @@ function BrowseAllCard() {
       accessibilityLabel={VIEW_ALL_LABEL}
       testID="home-browse-all"
       onPress={() => openBrowse(ALL_SERVICES)}
-      style={styles.browseAll}
+      style={[styles.browseAll, { width: BROWSE_ALL_WIDTH * fontScale() }]}
     >
       <Icon name="arrow-forward" size={24} tone="brand" />
       <Text style={styles.browseAllText} maxFontSizeMultiplier={1.3}>
@@ -73,7 +75,6 @@ const makeStyles = (c: Palette) => ({
   subtitle: text.note(c),
   browseAll: {
     flex: 1,
-    width: 120,
     alignItems: 'center',
     justifyContent: 'center',
     gap: spacing[2],

@@ -5,7 +5,7 @@ import { say, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { useJob } from './jobRead';
 import { changeMyJob } from './myJobs';
 
@@ -13,6 +13,7 @@ type CloseProjectSheetProps = {
   jobId: string;
   /** Those who have bid are owed a reason. */
   proposalCount: number | undefined;
+  /** Tells the person. */
   onClosed: () => void;
   onDismiss: () => void;
 };
@@ -25,7 +26,7 @@ export function CloseProjectSheet({
   onDismiss,
 }: CloseProjectSheetProps) {
   const { write } = useJob(jobId);
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useSilentAction();
   const [reason, setReason] = useState<CloseReason | null>(null);
   const [note, setNote] = useState('');
   const needsReason = proposalCount > 0;

@@ -11,6 +11,7 @@ import { CardList, CardSkeletons } from '@/ui/lists/CardList';
 import { PageError } from '@/ui/PageError';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
+import { tellDone } from '@/ui/tellDone';
 import { useThemedStyles } from '@/ui/theme';
 import { useStable } from '@/ui/useStable';
 import { awaitingPaymentContractId } from './awaitingPayment';
@@ -105,7 +106,10 @@ function Rows({ list }: { list: MyJobList }) {
         <CloseProjectSheet
           jobId={closing.id}
           proposalCount={closing.proposal_count}
-          onClosed={() => setClosing(null)}
+          onClosed={() => {
+            setClosing(null);
+            tellDone();
+          }}
           onDismiss={() => setClosing(null)}
         />
       )}

@@ -10,7 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import {
   noteRefundAnswered,
   type RefundStage,
@@ -34,7 +34,7 @@ function missingField(number: string, holder: string): string | null {
 function useRefundDestination(refundId: string) {
   const { form, change, discard } = useKeptForm(`refund:${refundId}`, { number: '', holder: '' });
   const [stage, setStage] = useState<RefundStage>('asked');
-  const { busy: sending, error, setError, run } = useAction();
+  const { busy: sending, error, setError, run } = useSilentAction();
 
   useEffect(() => {
     let current = true;

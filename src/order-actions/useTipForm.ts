@@ -8,7 +8,7 @@ import { useServerRead } from '@/core/serverRead';
 import { asciiDigitsOnly, formatCount, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { parseIqdAmount } from '@/ui/money';
-import { useStep } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { reloadOrder } from './orderRead';
 import {
   MIN_TIP_IQD,
@@ -35,7 +35,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
     custom: '',
   });
   const pay = usePaySheet(visible, 'tip');
-  const { busy, error, setError, run } = useStep();
+  const { busy, error, setError, run } = useSilentAction();
   const amount = parseIqdAmount(form.custom) ?? form.preset ?? 0;
 
   const write = (news: TipForm) => {

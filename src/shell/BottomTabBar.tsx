@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TAB_IDS, type TabId, useNavStore } from '@/core/navigation';
+import { useTabVisible } from '@/core/tabPlace';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { moveReaderTo } from '@/device/readerPlace';
@@ -65,7 +66,9 @@ let hasBegun = false;
 function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }) {
   const styles = useThemedStyles(makeStyles);
   const selected = useNavStore((state) => state.activeTab === id);
-  const showsOwnScreen = useNavStore((state) => selected && state.stacks[id].length === 0);
+  const isOnTop = useNavStore((state) => selected && state.stacks[id].length === 0);
+  // Below a screen that fills the app, such as the sign-in, it is not.
+  const showsOwnScreen = useTabVisible() && isOnTop;
   const button = useRef<View>(null);
   // Before the effects of the screen, which may know a better place.
   useLayoutEffect(() => {

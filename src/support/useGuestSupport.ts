@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
 import { sendUntilHeard } from '@/core/sendOnce';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { type GuestForm, guestRequest } from './guestRequest';
 
 export function useGuestSupport(initialEmail: string) {
@@ -15,7 +15,7 @@ export function useGuestSupport(initialEmail: string) {
   const { form, change } = kept;
   const [sent, setSent] = useState(false);
   const [solved, setSolved] = useState(false);
-  const { busy: sending, error, run } = useAction({ ...kept, onSent: () => setSent(true) });
+  const { busy: sending, error, run } = useSilentAction({ ...kept, onSent: () => setSent(true) });
   const request = guestRequest(form);
 
   // The next opening starts empty: somebody else may write then.

@@ -2,7 +2,7 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import { AccessibilityInfo, Text } from 'react-native';
 import { forgetSession } from '@/core/personalMemory';
 import { ActionSheet } from './ActionSheet';
-import { useAction, useSingleRuns, useStep } from './useSingleRun';
+import { useAction, useSilentAction, useSingleRuns } from './useSingleRun';
 
 const onClose = jest.fn();
 const stopUploads = jest.fn();
@@ -83,7 +83,7 @@ test('an action that outlives its session counts as not done', async () => {
 test.each([
   ['once it is done', () => useAction(), async () => {}, [['Done']]],
   ['not when it failed', () => useAction(), () => Promise.reject(new Error()), []],
-  ['not of a step on the way', useStep, async () => {}, []],
+  ['not of a step on the way', useSilentAction, async () => {}, []],
 ])('a screen reader hears of an action %s', async (_when, useIt, work, heard) => {
   const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility').mockClear();
   const { result } = await renderHook(useIt);

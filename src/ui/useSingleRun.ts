@@ -175,5 +175,8 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false)
   return { busy, error, setError, run };
 }
 
-/** The same for a step on the way, such as to a payment page: nothing is done yet. */
-export const useStep = () => useAction(undefined, true);
+/**
+ * The same where "Done" is not to be said: for a step on the way, such as to a payment page or a
+ * mailed link, and where the screen or a dialog tells the outcome by itself.
+ */
+export const useSilentAction = <Sent = unknown>(kept?: KeptWork<Sent>) => useAction(kept, true);

@@ -6,7 +6,7 @@ import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
-import { useStep } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
 
@@ -34,7 +34,7 @@ export function useAcceptOffer(props: AcceptOfferProps) {
   const { payload, onClose, onAccepted } = props;
   const pay = usePaySheet(true, 'offer');
   const [confirmed, setConfirmed] = useState(false);
-  const { busy, error, setError, run } = useStep();
+  const { busy, error, setError, run } = useSilentAction();
   const expired = offerStatusNow(payload, useNowAround(payload.expires_at)) === 'expired';
   const [acceptOnce] = useState(() => createAcceptance(props));
 

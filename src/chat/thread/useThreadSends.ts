@@ -73,10 +73,10 @@ export function useThreadSends(
         },
       });
       if (!message) return;
-      tellDone(t('مُرسل', 'Sent'));
       // As long as the conversation's own rows aren't there, this one stands in for its message.
       if (isShown) noteArrived(tempId, message.id);
-      alertSendWarning(message);
+      if (message.chat_warning_code) alertSendWarning(message);
+      else tellDone(t('مُرسل', 'Sent'));
     } catch (failure) {
       const suspension = chatSuspensionFromError(failure);
       if (!suspension && retryableSendFailure(failure)) {

@@ -3,7 +3,7 @@ import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { cleanFilters, useSavedSearchList } from './savedSearches';
 
 const MAX_NAME_LENGTH = 120;
@@ -20,7 +20,7 @@ export function SaveSearchSheet(props: SaveSearchSheetProps) {
   const { searchType, query, filters, onClose, onSaved } = props;
   const [name, setName] = useState('');
   const { create } = useSavedSearchList();
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useSilentAction();
 
   const save = async () => {
     const saved = await run(() =>

@@ -5,7 +5,7 @@ import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { dropSellerFromLists } from './blockedSellers';
 
 const MAX_REASON_LENGTH = 200;
@@ -28,7 +28,7 @@ export function BlockUserModal({ visible, ...block }: BlockUserModalProps) {
 function BlockSheet(props: Omit<BlockUserModalProps, 'visible'>) {
   const { userId, userName, threadStaysOpen, onClose, onBlocked } = props;
   const [reason, setReason] = useState('');
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useSilentAction();
   const name = userName?.trim() || t('هذا المستخدم', 'this user');
   const shownName = isAr ? bidiIsolate(name) : name;
 

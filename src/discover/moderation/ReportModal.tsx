@@ -5,7 +5,7 @@ import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
 import { onceByKey } from '@/ui/unheardSends';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import {
   canSubmitReport,
   MAX_NOTE_LENGTH,
@@ -41,7 +41,7 @@ function ReportSheet(props: ReportSheetProps) {
     note: '',
   });
   const { reason, note } = form;
-  const { busy, error, run } = useAction();
+  const { busy, error, run } = useSilentAction();
 
   // A report that was given up is not taken up again; one that a link interrupted is.
   const close = () => {

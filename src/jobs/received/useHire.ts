@@ -4,7 +4,7 @@ import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { useStep } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { changeJob } from '../jobRead';
 import { personName } from '../personName';
 import { useProposal } from '../proposalRead';
@@ -23,7 +23,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   // A refusal, such as for a price that moved, brings the offer as it is now.
   const { write } = useProposal(id, proposal);
   const [asksForWallet, setAsksForWallet] = useState(false);
-  const { busy, error, setError, run } = useStep();
+  const { busy, error, setError, run } = useSilentAction();
 
   const askForPage = async (): Promise<string> => {
     const send = () =>

@@ -14,7 +14,11 @@ export function useProposalReview(known: Proposal, onAnswered: () => void) {
   const read = useProposal(id, known, (now) => showInReceived(job.id, now));
   const { value: proposal = known, write } = read;
   const rejecting = useToldAction(t('تعذّر تنفيذ الإجراء', 'Could not complete the action'));
-  const asking = useToldAction(t('تعذّر إرسال الطلب', 'Could not send the request'));
+  const asking = useToldAction(
+    t('تعذّر إرسال الطلب', 'Could not send the request'),
+    undefined,
+    true,
+  );
 
   const reject = async () => {
     const done = await rejecting.run(

@@ -7,7 +7,7 @@ import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, pickPhotos } from '@/device/photos';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import {
   type LegalNameRequest,
   legalNameRequestApi,
@@ -37,7 +37,7 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
   const { form, change, discard } = useKeptForm('legal-name', EMPTY);
   const { first, last, photo } = form;
   const [wantsPhoto, setWantsPhoto] = useState(false);
-  const { busy: sending, error, setError, run } = useAction();
+  const { busy: sending, error, setError, run } = useSilentAction();
   const isShown = useRef(false);
   const inFront = useInFront();
   useEffect(() => {

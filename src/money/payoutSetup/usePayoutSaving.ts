@@ -3,7 +3,7 @@ import type { PayoutAccount } from '@/core/records/money';
 import type { ServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { useAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useSingleRun';
 import { loadPayoutAccounts } from './payoutAccountsRead';
 import { buildPayoutPayload, holdsPayload } from './payoutBodies';
 import type { payoutEditorState } from './payoutEditorRules';
@@ -32,7 +32,7 @@ export function usePayoutSaving({
   own,
   setNotice,
 }: PayoutSaving) {
-  const { busy, error, setError, run } = useAction();
+  const { busy, error, setError, run } = useSilentAction();
   const email = useAuthStore((state) => state.user?.email ?? '');
 
   async function saveAccount(): Promise<void> {

@@ -6,7 +6,7 @@ import { useBackNavigation, useHardwareBackGuard, useScreenReturn } from '@/core
 import { isAr, t } from '@/core/words';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction, useSingleRun } from '@/ui/useSingleRun';
+import { useSilentAction, useSingleRun } from '@/ui/useSingleRun';
 import { useStableActions } from '@/ui/useStable';
 import { usePayoutRules } from '../usePayoutRules';
 import { usePayoutAccounts } from './payoutAccountsRead';
@@ -58,7 +58,7 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
   const [notice, setNotice] = useState<string | null>(null);
   useScreenReturn(() => setNotice(null));
   const saving = usePayoutSaving({ accounts, provider, account, editor, own, setNotice });
-  const cancelling = useAction();
+  const cancelling = useSilentAction();
   const [, runOnce] = useSingleRun();
   const error = saving.error ?? cancelling.error;
   const forgetErrors = () => {

@@ -65,9 +65,7 @@ export function useServiceActions(write: Write) {
   const take = (name: StepName, { id }: Service) =>
     run(id, async () => {
       try {
-        const now = await takeStep(write, name, id);
-        tellDone();
-        if (name === 'resume') tellIfSentForReview(now);
+        tellOutcome(name, await takeStep(write, name, id));
       } catch (failure) {
         alert({
           title: t('تعذّر تنفيذ الإجراء', 'Could not complete action'),
@@ -104,8 +102,11 @@ export function useServiceActions(write: Write) {
   };
 }
 
-function tellIfSentForReview(service: Service | undefined): void {
-  if (service?.status !== 'pending_review') return;
+function tellOutcome(name: StepName, service: Service | undefined): void {
+  if (name !== 'resume' || service?.status !== 'pending_review') {
+    tellDone();
+    return;
+  }
   alert({
     title: t('أُرسلت للمراجعة', 'Sent for review'),
     message: t(
