@@ -131,7 +131,7 @@ test('saved details change by the link in the mail alone, and then wait', async 
   const path = '/payments/accounts/change-requests';
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
   await button(page, 'Send confirmation link').dblclick();
-  await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
+  await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeInViewport();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
   await expect(phone).toHaveValue('+9647701234567');
   await expect(page.getByText(/phone ending 2222/)).toBeVisible();

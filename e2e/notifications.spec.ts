@@ -28,13 +28,14 @@ test('a notification opens its place and is read; the rest can be marked at once
   expect(await workerSandbox.callsTo('POST /notifications/mark-all-read')).toHaveLength(1);
 });
 
-test('money that waits for a word asks for it by itself, once', async ({
+test('money that waits for a word asks for it when its push is tapped, once', async ({
   openApp,
   workerSandbox,
 }) => {
   const refund = '0f3a5c1e-9f0b-4c0d-8a52-3f1f0a6f2b11';
-  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const page = await openApp({ as: 'buyer@nuvel.test', notificationsOn: true });
   const { id } = await workerSandbox.act<{ id: string }>('buyer@nuvel.test', 'GET', '/auth/me');
+  const link = { link_type: 'refund_details', link_id: refund };
   await workerSandbox.set(`refund_details/${refund}`, {
     user_id: id,
     amount: 45000,
@@ -47,10 +48,11 @@ test('money that waits for a word asks for it by itself, once', async ({
     message: `Tell us where to send it: https://nuvel.example/refund/${refund}`,
     is_read: false,
     created_at: new Date().toISOString(),
-    link_type: 'refund_details',
-    link_id: refund,
+    ...link,
   });
-  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+  await workerSandbox.push('buyer@nuvel.test', { ...link, notification_id: 'owed' }, 'A refund');
+  await page.getByTestId('foreground-banner').click();
 
   const sheet = page.getByRole('dialog', { name: 'A refund is owed to you' });
   await expect(sheet.getByText('Tell us where to send it.')).toBeVisible();
@@ -65,6 +67,7 @@ test('money that waits for a word asks for it by itself, once', async ({
 
   await sheet.getByRole('button', { name: 'Close' }).click();
   await expect(sheet).toBeHidden();
+  expect(await workerSandbox.callsTo('POST /notifications/mark-read')).toHaveLength(1);
 });
 
 test('a page that fails is asked for once, and comes with a pull', async ({

@@ -1,5 +1,5 @@
 import type { Job } from '@/core/records/projects';
-import { expect, follow, type Page, test } from './app';
+import { expect, follow, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -101,6 +101,11 @@ test('whoever leaves while it is checked posts nothing; while it is on its way, 
   const page = await openApp({ as: BUYER });
   await openForm(page);
   await writeProject(page);
+  // A small phone ends the app behind its gallery.
+  await turnAway(page, true);
+  await page.reload();
+  await openForm(page);
+  await expect(field(page, 'What is it for?')).toHaveValue('The opening of the bakery');
   await confirmHiring(page);
 
   await workerSandbox.answer({ method: 'POST', path: '/jobs/precheck', hold: true, times: 1 });

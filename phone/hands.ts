@@ -218,7 +218,8 @@ export function createHands(phone: Phone): Hands {
       if (!place) throw new Error(`Has no place on the screen: ${pathOf(node.tag)}`);
       const x = place.x + place.width * (at?.x ?? 0.5);
       const y = place.y + place.height * (at?.y ?? 0.5);
-      const target = fabric.hit(x, y, topWindow());
+      const isOnGlass = x >= 0 && x < settings.width && y >= 0 && y < settings.height;
+      const target = isOnGlass ? fabric.hit(x, y, topWindow()) : undefined;
       const isMet = target && (isWithin(target, node) || isWithin(node, target));
       return { x, y, target, met: isMet ? target : null };
     };

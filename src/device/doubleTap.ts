@@ -1,4 +1,5 @@
 import type { NativeTouchEvent, ViewProps } from 'react-native';
+import { hideKeyboard } from './keyboard';
 import { createTapRule } from './tapRule';
 
 const rule = createTapRule();
@@ -20,4 +21,8 @@ export const doubleTapGuard: ViewProps = {
   onStartShouldSetResponderCapture: ({ target, nativeEvent }) =>
     rule.begin({ ...touchOf(nativeEvent), on: target }),
   onTouchEndCapture: ({ nativeEvent }) => rule.end(touchOf(nativeEvent)),
+  // A field takes the keyboard by itself.
+  onFocus: ({ target }) => {
+    if (rule.ignores(target)) hideKeyboard();
+  },
 };

@@ -18,8 +18,11 @@ it.each<[string, Tap, boolean]>([
 it('a tap that lands at once on what has taken the place of the first does nothing', () => {
   const rule = createTapRule();
   rule.begin(tap(100, 200, 0));
-  expect(rule.begin(tap(100, 200, 150, 'the next button'))).toBe(true);
-  expect(rule.begin(tap(100, 200, 600, 'the next button'))).toBe(false);
+  expect(rule.begin(tap(100, 200, 150, 'the next field'))).toBe(true);
+  expect(rule.ignores('the next field')).toBe(true);
+  expect(rule.ignores('a field that has the keyboard from the start')).toBe(false);
+  expect(rule.begin(tap(100, 200, 600, 'the next field'))).toBe(false);
+  expect(rule.ignores('the next field')).toBe(false);
 });
 
 it('pictures are swiped as fast as a person likes', () => {

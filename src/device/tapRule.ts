@@ -14,6 +14,7 @@ const isNear = (one: Touch, other: Touch) =>
 export function createTapRule() {
   let first: (Tap & { changedScreen: boolean }) | null = null;
   let ignoring = false;
+  let latestOn: unknown;
   return {
     noteScreenChange(): void {
       if (first) first.changedScreen = true;
@@ -26,8 +27,11 @@ export function createTapRule() {
         tap.at - first.at < DOUBLE_TAP_MS &&
         isNear(tap, first);
       if (!ignoring) first = { ...tap, changedScreen: false };
+      latestOn = tap.on;
       return ignoring;
     },
+    /** Whether the latest tap was on this, and does nothing. */
+    ignores: (on: unknown) => ignoring && on === latestOn,
     /** A press acts when the finger leaves: the time counts from there. Who has swiped will do so again. */
     end(touch: Touch): void {
       if (!first || ignoring) return;

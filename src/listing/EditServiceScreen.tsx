@@ -24,7 +24,6 @@ import { ReviewState } from './edit/ReviewState';
 import { RevisionRequest } from './edit/RevisionRequest';
 import { type ReviewStage, reviewStage } from './edit/reviewStage';
 import { descriptionChanged } from './edit/savedListing';
-import { useStoredEdits } from './edit/storedEdits';
 import { tellImageAdded } from './edit/tellImageAdded';
 import { useServiceEditor } from './edit/useServiceEditor';
 import { ServiceImagesPanel } from './images/ServiceImagesPanel';
@@ -39,10 +38,9 @@ import { useToFix } from './toFix';
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
   const { value: service, error, reloadQuietly } = useOwnService(serviceId);
   const { categories, error: categoriesError } = useAllCategories();
-  const isRecalled = useStoredEdits();
   useNews(reloadQuietly);
 
-  if (!service || categories.length === 0 || !isRecalled) {
+  if (!service || categories.length === 0) {
     const isMissing = service === null;
     const message = isMissing
       ? t('لم يتم العثور على الخدمة.', 'Service not found.')

@@ -25,6 +25,9 @@ const answer = (label: string) => {
 const store = (form: object, more = {}) => setItem(KEY, JSON.stringify({ form, ...more }));
 const storedTitle = async () => JSON.parse((await getItem(KEY)) ?? '{}').form?.title;
 
+// Nothing is stored once the tests are over.
+afterAll(forgetUnsentWork);
+
 beforeEach(async () => {
   await forgetUnsentWork();
   useAuthStore.setState({ user: { id: 'zainab' } as User });

@@ -15,7 +15,7 @@ export type NotificationNav = {
 };
 
 /** The notification itself holds the form that it asks to fill in, whatever its type. */
-const TOLD_IN_PLACE = 'refund_details';
+export const TOLD_IN_PLACE = 'refund_details';
 
 type Id = string | null | undefined;
 type Place = { tab: TabId; screens: PushedScreen[] };

@@ -6,7 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { launchMessage, type PushMessage } from '@/device/push';
 import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
-import { pushTapToDeepLink, routeNotificationLink } from './notificationLinks';
+import { pushTapToDeepLink, routeNotificationLink, TOLD_IN_PLACE } from './notificationLinks';
 import { pushSupported } from './pushSupport';
 
 /** Push data comes as texts; anything else counts as absent. */
@@ -42,7 +42,9 @@ function openSubject({ data }: PushMessage): void {
   }
 
   const notificationId = textIn(data, 'notification_id');
-  if (notificationId) void markTappedNotificationRead(notificationId);
+  // The list opens only an unread one by itself, and marks it then.
+  const opensThere = linkType === TOLD_IN_PLACE && linkId;
+  if (notificationId && !opensThere) void markTappedNotificationRead(notificationId);
 
   const ownUsername = user?.username ?? null;
   const nav = { ...useNavStore.getState(), ownUsername, isStaff: isStaff(user) };

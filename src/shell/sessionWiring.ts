@@ -5,9 +5,8 @@ import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
-import '@/listing/edit/storedEdits';
-// It brings back what was typed before the app restarted in another language.
-import './state/keptForms';
+// It brings back what was typed before the app ended, or restarted in another language.
+import './state/storedForms';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { unregisterFromPush } from '@/notifications/pushRegistration';
 import { notePrimingAnswer, startPush } from '@/notifications/pushStart';

@@ -45,14 +45,16 @@ export function ModalSheet({
           tabIndex={-1}
           aria-hidden
         />
-        <View
-          style={[
-            styles.sheet,
-            sheetStyle,
-            { paddingBottom: sheetBottomPadding(sheetStyle, edge) },
-          ]}
-        >
-          {children}
+        <View style={styles.room}>
+          <View
+            style={[
+              styles.sheet,
+              sheetStyle,
+              { paddingBottom: sheetBottomPadding(sheetStyle, edge) },
+            ]}
+          >
+            {children}
+          </View>
         </View>
       </KeyboardAvoidingBody>
     </ScreenWindow>
@@ -67,8 +69,11 @@ export function sheetBottomPadding(sheetStyle: StyleProp<ViewStyle>, bottomInset
 }
 
 const makeStyles = (c: Palette) => ({
-  window: { flex: 1, justifyContent: 'flex-end', backgroundColor: c.overlay.scrim },
+  window: { flex: 1, backgroundColor: c.overlay.scrim },
   backdrop: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  // What the keyboard leaves. Next to its padding, a share of the height would count the whole window
+  // and push the sheet out at the top.
+  room: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   // Above the keyboard a tall sheet gives way and scrolls inside.
   sheet: { flexShrink: 1 },
 });

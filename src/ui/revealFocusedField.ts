@@ -6,11 +6,18 @@ import type {
   NativeSyntheticEvent,
   ScrollView,
 } from 'react-native';
+import { enlargedText } from '@/device/fontScale';
 import { focusedField, onKeyboardShown } from '@/device/keyboard';
 import { placeInScroller, type Scroller, scrollDownTo } from './placeInScroller';
+import { spacing } from './tokens';
 
-/** Points kept free above and below a revealed field. */
+/** Points kept free above and below what is revealed. */
 export const REVEAL_MARGIN = 24;
+type Margins = { above: number; below: number };
+const MARGINS: Margins = { above: REVEAL_MARGIN, below: REVEAL_MARGIN };
+const LABEL_LINE = 24;
+/** A field shows with its label above it, and the first line of what is said below it. */
+const labelRoom = () => Math.ceil(enlargedText(LABEL_LINE)) + spacing[2];
 /** The keyboard's padding needs this long to take effect. */
 const REVEAL_DELAY_MS = 80;
 const SCROLL_EVENT_MS = 16;
@@ -33,7 +40,7 @@ export function offsetToReveal(
   return rounded === Math.round(offset) ? undefined : rounded;
 }
 
-type Reveal = (part?: HostInstance | null, margin?: number) => void;
+type Reveal = (part?: HostInstance | null, margins?: Margins) => void;
 
 const forms = new Set<Reveal>();
 
@@ -47,28 +54,31 @@ export function revealFocusedField(): void {
 /** For a part of a form that has just opened. */
 export function revealPart(part: RefObject<HostInstance | null>): void {
   setTimeout(() => {
-    for (const reveal of forms) reveal(part.current, REVEAL_MARGIN);
+    for (const reveal of forms) reveal(part.current, MARGINS);
   }, REVEAL_DELAY_MS);
 }
 
-/** Keeps the focused field of a form in view; the result is spread onto the scroll view. */
-export function useRevealFocusedField(
-  scroller: RefObject<Scroller | null>,
-  fieldMargin = REVEAL_MARGIN,
-) {
+/**
+ * Keeps the focused field of a form in view, and so many points below it; the result is spread onto
+ * the scroll view.
+ */
+export function useRevealFocusedField(scroller: RefObject<Scroller | null>, below = labelRoom()) {
   const viewportHeight = useRef(0);
   const offset = useRef(0);
 
-  const reveal = async (part = focusedField(), margin = fieldMargin) => {
+  const reveal = async (
+    part = focusedField(),
+    margins: Margins = { above: labelRoom(), below },
+  ) => {
     if (!part || viewportHeight.current <= 0) return;
     const place = await placeInScroller(part, scroller.current);
     if (!place) return;
     const target = offsetToReveal(
-      place.top,
-      place.height,
+      place.top - margins.above,
+      place.height + margins.above + margins.below,
       viewportHeight.current,
       offset.current,
-      margin,
+      0,
     );
     if (target !== undefined) scrollDownTo(scroller.current, target, true);
   };
@@ -96,7 +106,7 @@ export function useRevealFocusedField(
 }
 
 /** For a page with fields that nothing else scrolls: spread onto its scroll view. */
-export function useFieldsScroll<View extends Scroller = ScrollView>(fieldMargin?: number) {
+export function useFieldsScroll<View extends Scroller = ScrollView>(below?: number) {
   const ref = useRef<View>(null);
-  return { ref, ...useRevealFocusedField(ref, fieldMargin) };
+  return { ref, ...useRevealFocusedField(ref, below) };
 }

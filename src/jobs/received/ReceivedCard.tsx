@@ -61,9 +61,7 @@ export const ReceivedCard = memo(function ReceivedCard({
         style={styles.touch}
       >
         <SellerHead seller={freelancer}>
-          <View style={styles.pill}>
-            <StatusPill {...status} />
-          </View>
+          <StatusPill {...status} />
         </SellerHead>
         {closeness ? <Text style={styles.closeness}>{closeness}</Text> : null}
         {letter ? (
@@ -102,12 +100,9 @@ export const ReceivedCard = memo(function ReceivedCard({
   );
 });
 
-const PILL_ROOM = 150;
-
 const makeStyles = (c: Palette) => ({
   card: { ...cardFace(c), overflow: 'hidden' },
   touch: { gap: spacing[2], padding: spacing[4] },
-  pill: { maxWidth: PILL_ROOM },
   closeness: { ...text.note(c), color: c.brand[700] },
   letter: text.body(c),
   answer: { ...text.body(c), color: c.neutral[600] },

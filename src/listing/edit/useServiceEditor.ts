@@ -27,7 +27,6 @@ import { useStackPlace } from '../useStackPlace';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
-import { editsKey, storeEditsSoon } from './storedEdits';
 
 type Typed = Partial<ServiceForm> | ((now: ServiceForm) => Partial<ServiceForm>);
 
@@ -37,9 +36,7 @@ export function useServiceEditor(service: Service, categories: readonly Category
   const { id } = service;
   const openScreen = useOpenScreen();
   const saved = serviceToForm(service, categories);
-  const { form, ...kept } = useKeptForm<ServiceEditForm>(editsKey(id), saved);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: after each change of the form
-  useEffect(storeEditsSoon, [form]);
+  const { form, ...kept } = useKeptForm<ServiceEditForm>(`edit-service:${id}`, saved);
   const work = useListingWork(id);
   const jumper = useFieldJump();
   const [showsErrors, setShowsErrors] = useState(false);

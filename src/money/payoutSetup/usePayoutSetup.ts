@@ -4,6 +4,7 @@ import { type PaidProvider, paymentsApi } from '@/core/api/paymentsApi';
 import type { PayoutAccount } from '@/core/records/money';
 import { useBackNavigation, useHardwareBackGuard, useScreenReturn } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
+import { hideKeyboard } from '@/device/keyboard';
 import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useSilentAction, useSingleRun } from '@/ui/useSingleRun';
@@ -23,8 +24,8 @@ import { discardQuestion, firstSaveQuestion } from './payoutQuestions';
 import { usePayoutDraft } from './usePayoutDraft';
 import { usePayoutSaving } from './usePayoutSaving';
 
-/** Long enough for the error to be drawn. */
-const SHOW_ERROR_AFTER_MS = 50;
+/** Long enough for the outcome to be drawn. */
+const SHOW_OUTCOME_AFTER_MS = 50;
 
 /** The provider that is shown, and what is typed about each. */
 function useDrafts(accounts: PayoutAccount[] | undefined) {
@@ -66,12 +67,13 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
     cancelling.setError(null);
   };
 
+  const outcome = error ?? notice;
   useEffect(() => {
-    if (error === null) return;
+    if (outcome === null) return;
     const show = () => scroller.current?.scrollToEnd({ animated: true });
-    const timer = setTimeout(show, SHOW_ERROR_AFTER_MS);
+    const timer = setTimeout(show, SHOW_OUTCOME_AFTER_MS);
     return () => clearTimeout(timer);
-  }, [error, scroller]);
+  }, [outcome, scroller]);
 
   /** What is saved is unknown until one load has succeeded: it could be written over. */
   const isKnown = accounts.value !== undefined;
@@ -116,6 +118,7 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
     save: () =>
       runOnce(async () => {
         if (!canSave) return;
+        hideKeyboard();
         if (account || (await isConfirmed(firstSaveQuestion(provider, editor.form)))) {
           forgetErrors();
           await saving.save();

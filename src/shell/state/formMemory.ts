@@ -1,14 +1,15 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useTabReturn } from '@/core/tabPlace';
 import { keptForms } from './keptForms';
+import { onFormsRecalled, storeForms, storeFormsSoon } from './storedForms';
 
 /** What was typed into a field, the value that it was typed over, and at which visit. */
 type Edit = { typed: unknown; over: unknown; visit: symbol };
 type Edits<T> = { [Field in keyof T]?: Edit };
 
 /**
- * A form whose typed text outlives its screen and its sheet: a link, a notification or the end of a
- * session would lose it otherwise. It is kept by `key` until it is sent or its person is gone.
+ * A form whose typed text outlives its screen, its sheet and the app: a link, a notification or the
+ * end of a session would lose it otherwise. It is kept by `key` until it is sent or its person is gone.
  *
  *     const { form, change, fill, discard, dirty } = useKeptForm('edit-profile', { bio: '', city: '' });
  *     fill({ bio: account.bio });   // from the server, as often as it answers
@@ -42,8 +43,10 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
 
   const show = (edits: Edits<T>, values?: Partial<T>) => {
     // At once, not with the next drawing: the screen may be closed by now.
-    if (fieldsOf(edits).length > 0) forms.set(key, edits);
-    else forms.delete(key);
+    if (fieldsOf(edits).length > 0) {
+      forms.set(key, edits);
+      storeFormsSoon();
+    } else if (forms.delete(key)) storeForms();
     setHeld((now) =>
       now.key === key ? { key, edits, filled: { ...now.filled, ...values } } : now,
     );
@@ -70,6 +73,8 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
 
   // The same form may lie on another screen, and have been changed or sent there.
   useTabReturn(() => fill({}));
+  const catchUp = useEffectEvent(() => fill({}));
+  useEffect(() => onFormsRecalled(catchUp), []);
 
   const settle = (sent: Partial<T>) => {
     const edits = recall();

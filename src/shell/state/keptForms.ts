@@ -27,18 +27,21 @@ useAuthStore.subscribe(({ user }, before) => {
   ofGuest = new Map();
 });
 
-// ---- When the app restarts in another language ----
-
 /** Where money is to go never lies on the device, not even for a moment. */
 const NEVER_STORED = /^(payout|refund)/;
 
-type Taken = { person?: string; forms: [string, unknown][] };
+export type StoredForms = [key: string, form: unknown][];
+
+/** Those that may lie on the device. */
+export const storableForms = (): StoredForms =>
+  [...keptForms()].filter(([key, form]) => !NEVER_STORED.test(key) && isPlain(form));
+
+// ---- When the app restarts in another language ----
+
+type Taken = { person?: string; forms: StoredForms };
 
 carryAcrossSwitch({
-  take: (): Taken => ({
-    person: useAuthStore.getState().user?.id,
-    forms: [...keptForms()].filter(([key, form]) => !NEVER_STORED.test(key) && isPlain(form)),
-  }),
+  take: (): Taken => ({ person: useAuthStore.getState().user?.id, forms: storableForms() }),
   giveBack(taken) {
     const { person, forms = [] } = (taken ?? {}) as Partial<Taken>;
     for (const [key, form] of forms) formsOf(person).set(key, form);

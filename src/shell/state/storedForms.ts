@@ -1,0 +1,76 @@
+import { onOwnerGone } from '@/core/personalMemory';
+import { useAuthStore } from '@/core/session/authStore';
+import { onAppState } from '@/device/appState';
+import { deviceValue } from '@/device/deviceValue';
+import { keptForms, type StoredForms, storableForms } from './keptForms';
+
+/**
+ * What people have written in forms and not sent lies on the device, too: a small phone ends the app
+ * while its gallery is open.
+ */
+const SAVE_DELAY_MS = 800;
+/** It has a draft of its own, which comes back when its person says so. */
+const NEW_LISTING = 'new-listing';
+
+// Its name is from when only the edits of listings lay there.
+const device = deviceValue<StoredForms>('listing-edits.v1', (stored) => {
+  const forms: unknown = JSON.parse(stored);
+  return Array.isArray(forms) ? forms : null;
+});
+
+let isRecalled = false;
+const openForms = new Set<() => void>();
+
+/** Tells a form that is open before the stored ones are there. */
+export function onFormsRecalled(catchUp: () => void): (() => void) | undefined {
+  if (isRecalled) return;
+  openForms.add(catchUp);
+  return () => {
+    openForms.delete(catchUp);
+  };
+}
+
+async function recall(): Promise<void> {
+  const forms = keptForms();
+  const stored = (await device.read()) ?? [];
+  if (isRecalled) return;
+  isRecalled = true;
+  for (const [key, form] of stored) if (!forms.has(key)) forms.set(key, form);
+  for (const catchUp of openForms) catchUp();
+  openForms.clear();
+}
+
+// Only their owner's: whoever else comes has had them removed by then.
+useAuthStore.subscribe(({ user }) => {
+  if (user && !isRecalled) void recall();
+});
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+onOwnerGone(() => {
+  stopTimer();
+  return device.forget();
+});
+
+function stopTimer(): void {
+  clearTimeout(timer);
+  timer = undefined;
+}
+
+/** Once the person pauses, or leaves the app. */
+export function storeFormsSoon(): void {
+  stopTimer();
+  timer = setTimeout(storeForms, SAVE_DELAY_MS);
+}
+
+/** At once where one was sent or given up: it must not come back to be sent again. */
+export function storeForms(): void {
+  stopTimer();
+  // After a session that died, its owner's forms stay as they are; a guest has none there.
+  if (!isRecalled || !useAuthStore.getState().user) return;
+  const forms = storableForms().filter(([key]) => key !== NEW_LISTING);
+  void (forms.length > 0 ? device.write(forms) : device.forget());
+}
+
+onAppState((state) => {
+  if (state !== 'active' && timer !== undefined) storeForms();
+});
