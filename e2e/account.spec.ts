@@ -167,7 +167,8 @@ test('a locked name is corrected: by a letter alone, by more with a photo', asyn
   await photo.click();
   const id = { name: 'id.png', mimeType: 'image/png', buffer: Buffer.from(PICTURE, 'base64') };
   await (await choosing).setFiles(id);
-  await expect(photo.getByRole('img')).toBeVisible();
+  // The picture stands in place of the words.
+  await expect(photo.getByText('Choose a photo of the front of your ID')).toHaveCount(0);
   await button(page, 'Send request').click();
   await answer(page, 'Sent', 'OK');
   const sent = await workerSandbox.callsTo('POST /users/me/legal-name-request');
