@@ -56,7 +56,7 @@ test('money that waits for a word asks for it when its push is tapped, once', as
 
   const sheet = page.getByRole('dialog', { name: 'A refund is owed to you' });
   await expect(sheet.getByText('Tell us where to send it.')).toBeVisible();
-  await sheet.getByLabel(/account number/).fill('07701234567');
+  await sheet.getByLabel(/account number/).fill('٠٧٧٠١٢٣٤٥٦٧');
   await sheet.getByRole('button', { name: 'Send number' }).click();
   await expect(sheet.getByText('Enter the account holder name as the app shows it.')).toBeVisible();
   await sheet.getByLabel(/^Account holder/).fill(' Sara Al-Jubouri ');

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { contentAlign, t } from '@/core/words';
+import { contentAlign, t, toAsciiDigits } from '@/core/words';
 import { announced } from '@/device/announced';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { Button } from '@/ui/Button';
@@ -49,7 +49,7 @@ function useRefundDestination(refundId: string) {
   }, [refundId]);
 
   const send = async () => {
-    const [number, holder] = [form.number.trim(), form.holder.trim()];
+    const [number, holder] = [toAsciiDigits(form.number.trim()), form.holder.trim()];
     const fault = missingField(number, holder);
     if (fault) return setError(fault);
     const sent = await run(
