@@ -43,9 +43,13 @@ for (const { language, picture, next, back, close } of [
 test('fewer pictures after a reload, and one that fails', async ({ openApp, workerSandbox }) => {
   const page = await openApp({ link: LOGO });
   await page.getByRole('button', { name: 'Image 1 of 4' }).click();
-  await page.getByRole('button', { name: 'Previous image' }).click();
+  const place = (await page.getByRole('button', { name: 'Previous image' }).boundingBox())!;
+  const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
+  // Quick presses count, also where the second one misses the icon's lines.
+  await page.mouse.click(x, y);
+  await page.mouse.click(x + 15, y);
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('button', { name: 'Image 4 of 4' })).toBeInViewport({ ratio: 0.95 });
+  await expect(page.getByRole('button', { name: 'Image 3 of 4' })).toBeInViewport({ ratio: 0.95 });
   const service = await fetch(`${workerSandbox.url}/api/v1/services/arabic-logo-identity`);
   const { images } = (await service.json()) as Service;
   await workerSandbox.set('services/arabic-logo-identity', {

@@ -1,4 +1,5 @@
 import { servicesApi } from '@/core/api/servicesApi';
+import { recallLastKnown, rememberLastKnown } from '@/core/live/lastKnown';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/formMemory';
@@ -13,9 +14,14 @@ export const REVISION_NOTE_MAX = 1000;
 
 type RevisionRequestModalProps = { order: ServiceOrder; onClose: () => void };
 
-/** The buyer tells what the seller should change. The note stays, sent or not, for the next time. */
+/**
+ * The buyer tells what the seller should change. A note that was sent can be seen again, but not after
+ * the app's end: it would wait there for the next delivery.
+ */
 export function RevisionRequestModal({ order, onClose }: RevisionRequestModalProps) {
-  const { form, change } = useKeptForm(`revision:${order.id}`, { note: '' });
+  const key = `revision:${order.id}`;
+  const sent = recallLastKnown<string>(key) ?? '';
+  const { form, change, discard } = useKeptForm(key, { note: sent });
   const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'));
   const note = form.note.trim();
 
@@ -25,7 +31,10 @@ export function RevisionRequestModal({ order, onClose }: RevisionRequestModalPro
         isDone: ({ status }) => status === 'revision_requested',
       }),
     );
-    if (done) onClose();
+    if (!done) return;
+    rememberLastKnown(key, form.note);
+    discard();
+    onClose();
   };
 
   return (

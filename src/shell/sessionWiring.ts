@@ -5,7 +5,9 @@ import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
-// It brings back what was typed before the app ended, or restarted in another language.
+// They bring back what was typed before the app restarted in another language, or ended. Each by its
+// own name: a module that another one imports is only loaded once that uses it.
+import './state/keptForms';
 import './state/storedForms';
 import { setSessionNeighbours } from '@/core/session/neighbours';
 import { unregisterFromPush } from '@/notifications/pushRegistration';

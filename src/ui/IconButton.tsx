@@ -51,4 +51,6 @@ const touchArea: ViewStyle = {
   height: 44,
   alignItems: 'center',
   justifyContent: 'center',
+  // The icon is no target of its own: a quick second press may miss its lines.
+  pointerEvents: 'box-only',
 };

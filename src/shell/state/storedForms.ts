@@ -1,6 +1,6 @@
-import { onOwnerGone } from '@/core/personalMemory';
+import { onOwnerGone, onSessionEnd } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
-import { onAppState } from '@/device/appState';
+import { appState, onAppState } from '@/device/appState';
 import { deviceValue } from '@/device/deviceValue';
 import { keptForms, type StoredForms, storableForms } from './keptForms';
 
@@ -59,7 +59,9 @@ function stopTimer(): void {
 /** Once the person pauses, or leaves the app. */
 export function storeFormsSoon(): void {
   stopTimer();
-  timer = setTimeout(storeForms, SAVE_DELAY_MS);
+  // Behind others the phone stops the app's clock, and may end it there.
+  if (appState() === 'active') timer = setTimeout(storeForms, SAVE_DELAY_MS);
+  else storeForms();
 }
 
 /** At once where one was sent or given up: it must not come back to be sent again. */
@@ -67,10 +69,19 @@ export function storeForms(): void {
   stopTimer();
   // After a session that died, its owner's forms stay as they are; a guest has none there.
   if (!isRecalled || !useAuthStore.getState().user) return;
-  const forms = storableForms().filter(([key]) => key !== NEW_LISTING);
+  const forms = storableForms()
+    .filter(([key]) => key !== NEW_LISTING)
+    .map(([key, form]): StoredForms[number] => [key, withoutPicked(form as object)]);
   void (forms.length > 0 ? device.write(forms) : device.forget());
 }
 
-onAppState((state) => {
-  if (state !== 'active' && timer !== undefined) storeForms();
-});
+/** A picture that was picked and not sent may be gone by the next start: it is chosen again. */
+const withoutPicked = (form: object) =>
+  Object.fromEntries(Object.entries(form).filter(([, { typed }]) => !typed?.uri));
+
+function storeWaiting(): void {
+  if (timer !== undefined) storeForms();
+}
+onAppState((state) => state !== 'active' && storeWaiting());
+// Its person is still known then. Who signs out has them removed right after.
+onSessionEnd(storeWaiting);
