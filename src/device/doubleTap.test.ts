@@ -11,6 +11,13 @@ function touch(target: string, timestamp: number) {
   if (target === 'a field') doubleTapGuard.onFocus?.(event);
 }
 
+test('who has missed a button may press it at once', () => {
+  touch('the space beside it', 100);
+  doubleTapGuard.onStartShouldSetResponder?.({} as never);
+  touch('a field', 250);
+  expect(hideKeyboard).not.toHaveBeenCalled();
+});
+
 test('only the second half of a double tap brings up no keyboard', () => {
   touch('the button that opens a form', 1000);
   touch('a field', 1150);

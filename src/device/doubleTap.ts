@@ -20,6 +20,11 @@ const touchOf = ({ pageX, pageY, timestamp }: NativeTouchEvent) => ({
 export const doubleTapGuard: ViewProps = {
   onStartShouldSetResponderCapture: ({ target, nativeEvent }) =>
     rule.begin({ ...touchOf(nativeEvent), on: target }),
+  // Asked last of all: nothing that could be pressed lay there, and who missed may try again at once.
+  onStartShouldSetResponder: () => {
+    rule.forget();
+    return false;
+  },
   onTouchEndCapture: ({ nativeEvent }) => rule.end(touchOf(nativeEvent)),
   // A field takes the keyboard by itself.
   onFocus: ({ target }) => {

@@ -1,4 +1,8 @@
-let pressed: EventTarget | null = null;
+/** Null where nothing lies that can be pressed. */
+const pressableAt = ({ target }: MouseEvent) =>
+  target instanceof Element ? target.closest('[tabindex], input, textarea') : null;
+
+let pressed: Element | null = null;
 let screenChanged = false;
 
 /**
@@ -13,10 +17,11 @@ export function noteScreenChange(): void {
 function guard(event: MouseEvent): void {
   const first = event.detail < 2;
   if (first && event.type === 'mousedown') {
-    pressed = event.target;
+    pressed = pressableAt(event);
     screenChanged = false;
   }
-  if (first || !(screenChanged || event.target !== pressed)) return;
+  const isOther = pressed !== null && pressableAt(event) !== pressed;
+  if (first || !(screenChanged || isOther)) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }

@@ -30,6 +30,10 @@ export function createTapRule() {
       latestOn = tap.on;
       return ignoring;
     },
+    /** The tap that has begun means nothing. */
+    forget(): void {
+      first = null;
+    },
     /** Whether the latest tap was on this, and does nothing. */
     ignores: (on: unknown) => ignoring && on === latestOn,
     /** A press acts when the finger leaves: the time counts from there. Who has swiped will do so again. */
