@@ -98,11 +98,12 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await page.getByLabel('Message text').fill('And the');
   await turnAway(page, true);
   // The one that waits is there before the others, and says that they are missing.
-  await sandbox.answer({ method: 'GET', path, hold: true, times: 1 });
+  await sandbox.answer({ method: 'GET', path, hold: true });
   await page.reload();
   await follow(page, link(chat));
   await expect(message(page, 'No line here')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Load earlier messages' })).toBeDisabled();
+  await sandbox.answer({ method: 'GET', path, times: 0 });
   await sandbox.release();
   await expect(message(page, 'Did this arrive?')).toBeVisible();
   await message(page, 'No line here').getByText('Failed. Tap to retry').click();

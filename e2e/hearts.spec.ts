@@ -34,7 +34,7 @@ test('a heart follows everywhere, survives a failed call, and belongs to one per
   await page.getByRole('button', { name: 'OK' }).click();
   await filled(pageHeart);
 
-  await workerSandbox.session({ email: 'buyer@nuvel.test', kill: true });
+  await workerSandbox.endSessionAt('DELETE', '/favorites/*');
   await pageHeart.click();
   await page.getByRole('button', { name: 'Continue browsing without an account' }).click();
   await page.getByRole('tab', { name: 'Browse' }).click();

@@ -231,6 +231,9 @@ test('on a dead line the editor opens from the list, which then shows what was s
   await button(page, /^My services/).click();
   const row = (name: string) => button(page, new RegExp(`^${name}\\.`));
   await expect(row(title)).toBeAttached();
+  // The editor needs them, too, and the app has asked for them at its start.
+  const categories = () => workerSandbox.callsTo('GET /services/categories');
+  await expect.poll(categories).toContainEqual(expect.objectContaining({ status: 200 }));
   await workerSandbox.down(true);
   await row(title).click();
   await field(page, 'Service title').fill('Tables booked by telephone');

@@ -57,6 +57,11 @@ export class Sandbox {
   advance = (advance_ms: number) => this.call('clock', { advance_ms });
   session = (change: { email: string; access_ttl_s?: number; kill?: boolean }) =>
     this.call('session', change);
+  /** The session is over, and of all calls the next such one finds it out. */
+  async endSessionAt(method: string, path: string): Promise<void> {
+    await this.answer({ method, path, status: 401, times: 1 });
+    await this.answer({ method: 'POST', path: '/auth/refresh', status: 401, times: 1 });
+  }
   /** The staff take up or decide a dispute. */
   settle = (decision: {
     order?: string;

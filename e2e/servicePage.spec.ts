@@ -69,8 +69,11 @@ test('a guest reads everything and signs in to order', async ({ openApp, workerS
   await page.getByRole('button', { name: 'Contact seller' }).click();
   await expect(page.getByRole('button', { name: 'Sign in', exact: true })).toBeVisible();
 
-  const views = (await workerSandbox.log()).filter(({ path }) => path.endsWith('/track-view'));
-  expect(views.map(({ query }) => query.source)).toEqual(['share']);
+  const views = async () =>
+    (await workerSandbox.log())
+      .filter(({ path }) => path.endsWith('/track-view'))
+      .map(({ query }) => query.source);
+  await expect.poll(views).toEqual(['share']);
 });
 
 test('an order begins with the package that was tapped, or with the first', async ({ openApp }) => {

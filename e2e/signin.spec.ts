@@ -39,17 +39,14 @@ test('a session that dies in the middle of a press asks for a sign-in, and goes 
   const page = await openApp({ as: buyer, link: 'nuvel://services/arabic-logo-identity' });
   const heart = page.getByRole('button', { name: /favorites$/ });
   const title = page.getByRole('heading', { name: 'Welcome back' });
-  // A call of the app's own may find it out before the press.
-  const pressHeart = () => heart.click({ timeout: 3000 }).catch(() => {});
-  await expect(heart).toBeVisible();
-  await workerSandbox.session({ email: buyer, kill: true });
-  await pressHeart();
+  await workerSandbox.endSessionAt('POST', '/favorites');
+  await heart.click();
   await expect(title).toBeVisible();
   await signIn(page, buyer);
   await expect(page.getByRole('button', { name: 'Order now' })).toBeVisible();
 
-  await workerSandbox.session({ email: buyer, kill: true });
-  await pressHeart();
+  await workerSandbox.endSessionAt('POST', '/favorites');
+  await heart.click();
   await expect(title).toBeVisible();
   await signIn(page, 'seller@nuvel.test');
   await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');

@@ -152,8 +152,11 @@ test('figures stay with their period, however the answers come', async ({
   await page.getByRole('tab', { name: '7d' }).click();
   await expect(page.getByText('Could not load analytics')).toBeVisible();
   await expect(page.getByText('Unique viewers')).toHaveCount(0);
+  const asked = async () => (await workerSandbox.callsTo(`GET ${path}`)).length;
+  const before = await asked();
   await workerSandbox.answer({ method: 'GET', path, hold: true, times: 1 });
   await button(page, 'Retry').click();
+  await expect.poll(asked).toBeGreaterThan(before);
   await page.getByRole('tab', { name: '90d' }).click();
   await expect(page.getByText('90 days', { exact: true })).toBeVisible();
   await workerSandbox.release();

@@ -114,6 +114,7 @@ export function register(app: FastifyInstance, world: World): void {
       (one) =>
         one.method !== method || one.path !== path || (one.times !== undefined && plan.times !== 0),
     );
+    if (plan.hold) stage.released = false;
     if (plan.times !== 0)
       stage.planned.push({
         ...plan,

@@ -42,6 +42,8 @@ interface Stage {
   down: boolean;
   /** Lets go of the answers that are kept back. */
   held: (() => void)[];
+  /** The test let go before the call came: its answer is not kept back. */
+  released: boolean;
   crashes: unknown[];
   /** Calls made by `act` carry it: they pass by everything that tests plan for the app. */
   actKey: string;
@@ -58,6 +60,7 @@ export function stageOf(world: World): Stage {
       count: 0,
       down: false,
       held: [],
+      released: false,
       crashes: [],
       actKey: randomUUID(),
     };
@@ -76,14 +79,17 @@ export function noteBody(request: FastifyRequest, body: unknown): void {
 
 function waitAsPlanned(stage: Stage, { hold, delay_ms }: PlannedAnswer): Promise<void> {
   return new Promise((done) => {
-    if (hold) stage.held.push(done);
+    if (hold && !stage.released) stage.held.push(done);
     else setTimeout(done, delay_ms);
+    if (hold) stage.released = false;
   });
 }
 
 export function release(stage: Stage): number {
   const held = stage.held.splice(0);
   for (const letGo of held) letGo();
+  // On a busy machine the call may still be on its way.
+  stage.released = held.length === 0;
   return held.length;
 }
 

@@ -57,7 +57,7 @@ export class PhonePage implements Page {
       ...(storage && { storage, link: null, launchMessage: null }),
       ...this.others.settings,
       ahead: this.ahead,
-      onRestart: () => setTimeout(() => this.reload(), 50),
+      onRestart: () => setTimeout(() => this.restart(), 50),
       onProblem: (problem) => {
         const { kind, message, within = '', stack = '' } = problem;
         const top = stack.split('\n').slice(1, 4).join('\n');
@@ -76,9 +76,13 @@ export class PhonePage implements Page {
   }
 
   async reload(): Promise<void> {
-    const { storage } = this.phone;
     // Nobody ends an app within a blink.
     await this.phone.settle(100);
+    await this.restart();
+  }
+
+  private async restart(): Promise<void> {
+    const { storage } = this.phone;
     this.phone.stop();
     await this.start(storage);
   }

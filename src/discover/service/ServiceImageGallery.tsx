@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, useWindowDimensions, View } from 'react-native';
 import { isAr, t } from '@/core/words';
 import { onScrollRest, sidewaysOffset, sidewaysTarget } from '@/device/scroll';
@@ -36,15 +36,12 @@ export function ServiceImageGallery({ images }: { images: readonly string[] }) {
     strip.current?.scrollTo({ x: sidewaysTarget(offset, count * width, width), animated: false });
   };
 
-  const laidOut = measuredWidth !== null;
-  const latestJump = useRef(() => {});
-  useEffect(() => {
-    latestJump.current = () => jumpTo(current);
+  const keepPage = useEffectEvent(() => {
+    // The first one needs no help, and a finger may already be leading away from it.
+    if (current > 0) jumpTo(current);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the strip moves when its measures do
-  useEffect(() => {
-    if (laidOut) latestJump.current();
-  }, [laidOut, width, count]);
+  useEffect(() => keepPage(), [width, count]);
 
   const closeLightbox = (lastIndex: number) => {
     setOpenedAt(null);
