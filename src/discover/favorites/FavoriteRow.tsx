@@ -13,15 +13,15 @@ import {
   textStart,
 } from '@/core/words';
 import { Icon, type IconName } from '@/ui/Icon';
-import { IconText } from '@/ui/IconText';
 import { formatJobBudget, jobCategoryLabel } from '@/ui/jobLabels';
 import { formatIqd, wholeAmounts } from '@/ui/money';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { ServiceThumb } from '@/ui/ServiceThumb';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { NewTag } from '../cards/CardTrustLine';
 import { cardSellerName } from '../cards/cardTexts';
@@ -179,13 +179,8 @@ function Strong({ children }: { children: string }) {
 
 function RatingOrNew({ rating }: { rating: number }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   if (rating > 0) {
-    return (
-      <IconText icon="star" filled iconColor={colors.warning[500]} style={styles.rating}>
-        {formatRating(rating)}
-      </IconText>
-    );
+    return <StarText style={styles.rating}>{formatRating(rating)}</StarText>;
   }
   return <NewTag />;
 }

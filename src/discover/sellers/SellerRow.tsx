@@ -10,8 +10,9 @@ import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
 import { SkeletonList } from '@/ui/Skeleton';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { growingFrom } from '@/ui/wrappingRow';
 import { offerLine, sellerSignal } from '../cards/cardTexts';
@@ -99,18 +100,11 @@ export function SellerRowPlaceholders() {
 /** What speaks for a seller: the reviews, or something else while there are none. */
 function Standing({ rated, words, positive }: StandingOf & { rated: boolean }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   if (rated) {
     return (
-      <IconText
-        icon="star"
-        filled
-        iconSize={13}
-        iconColor={colors.warning[500]}
-        style={[styles.metaText, styles.rating]}
-      >
+      <StarText size={13} style={[styles.metaText, styles.rating]}>
         {words}
-      </IconText>
+      </StarText>
     );
   }
   return <Text style={[styles.metaText, positive && styles.positive]}>{words}</Text>;

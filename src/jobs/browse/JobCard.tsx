@@ -6,15 +6,15 @@ import { useNow } from '@/core/useNow';
 import { contentAlign, formatRating, spokenList, t } from '@/core/words';
 import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
 import { FactsRow } from '@/ui/FactsRow';
-import { IconText } from '@/ui/IconText';
 import { formatJobBudget } from '@/ui/jobLabels';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { JobPills, jobPillLabels } from '../JobPills';
 import { proposalsCounted } from '../jobTexts';
@@ -87,22 +87,15 @@ function appliedOnCard(status: ProposalStatus): string {
 
 function Buyer({ name, rating }: { name: string; rating: string | null }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   return (
     <View style={styles.buyer}>
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
       {rating && (
-        <IconText
-          icon="star"
-          filled
-          iconSize={13}
-          iconColor={colors.warning[500]}
-          style={styles.fact}
-        >
+        <StarText size={13} style={styles.fact}>
           {rating}
-        </IconText>
+        </StarText>
       )}
     </View>
   );

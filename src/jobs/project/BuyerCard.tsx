@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 import type { Job } from '@/core/records/projects';
 import { formatRating, isAr, META_SEP, t } from '@/core/words';
 import { FactsRow } from '@/ui/FactsRow';
-import { IconText } from '@/ui/IconText';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { buyerRecordLine, memberSince } from '../buyerTexts';
 import { personName } from '../personName';
@@ -45,21 +45,14 @@ const spentLine = (amount: string) => t(`أنفق ${amount}`, `${amount} spent`)
 
 function Standing({ client }: { client: NonNullable<Job['client']> }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const rating = client.avg_rating ?? 0;
   const since = memberSince(client.created_at, rating > 0);
   if (rating <= 0) return since && <Text style={styles.fact}>{since}</Text>;
   return (
     <View style={styles.standing}>
-      <IconText
-        icon="star"
-        filled
-        iconSize={14}
-        iconColor={colors.warning[500]}
-        style={styles.fact}
-      >
+      <StarText size={14} style={styles.fact}>
         {formatRating(rating)}
-      </IconText>
+      </StarText>
       {since && <Text style={styles.fact}>{since}</Text>}
     </View>
   );

@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
 import { formatRating, META_SEP } from '@/core/words';
-import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { growing } from '@/ui/wrappingRow';
 import { personName } from '../personName';
@@ -23,7 +23,6 @@ type SellerHeadProps = {
 /** Who offers, and how they have done so far. */
 export function SellerHead({ seller, children }: SellerHeadProps) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   const name = personName(seller);
   const done = projectsDone(seller.jobs_completed);
   return (
@@ -37,15 +36,9 @@ export function SellerHead({ seller, children }: SellerHeadProps) {
           {children}
         </View>
         {seller.avg_rating > 0 ? (
-          <IconText
-            icon="star"
-            filled
-            iconSize={14}
-            iconColor={colors.warning[500]}
-            style={styles.fact}
-          >
+          <StarText size={14} style={styles.fact}>
             {formatRating(seller.avg_rating) + META_SEP + done}
-          </IconText>
+          </StarText>
         ) : (
           <Text style={styles.fact}>{done}</Text>
         )}

@@ -8,9 +8,10 @@ import { formatIqd } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { StarText } from '@/ui/StarText';
 import { StatusPill } from '@/ui/StatusPill';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, fonts, radii, spacing } from '@/ui/tokens';
 import { growingFrom } from '@/ui/wrappingRow';
 import { countedDays, OFFER_STATUS_META, statusMark } from './requestRules';
@@ -105,12 +106,11 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
 
 function Rating({ rating }: { rating: number | null | undefined }) {
   const styles = useThemedStyles(makeStyles);
-  const colors = useColors();
   if (!rating) return <Pill label={t('جديد', 'New')} tone="brand" />;
   return (
-    <IconText icon="star" filled iconSize={13} iconColor={colors.warning[500]} style={styles.fact}>
+    <StarText size={13} style={styles.fact}>
       {formatRating(rating)}
-    </IconText>
+    </StarText>
   );
 }
 

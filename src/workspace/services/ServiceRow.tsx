@@ -25,13 +25,13 @@ import { PendingEditBadge } from '@/discover/service/PendingEditBadge';
 import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
 import { Icon } from '@/ui/Icon';
-import { IconText } from '@/ui/IconText';
 import { formatIqd, wholeAmounts } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { ServiceThumb } from '@/ui/ServiceThumb';
+import { StarText } from '@/ui/StarText';
 import { text } from '@/ui/text';
-import { useColors, useThemedStyles } from '@/ui/theme';
+import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
 import { ListingStrength } from './ListingStrength';
 import { PromotionLines, promotionLines } from './PromotionLines';
@@ -160,16 +160,11 @@ function countsOf({ orders_count: orders = 0, reviews_count, avg_rating }: Servi
 
 function Counts({ orders, rating }: ServiceCounts) {
   const styles = useThemedStyles(makeStyles);
-  const star = useColors().warning[500];
   if (!orders && !rating) return null;
   return (
     <View style={styles.counts}>
       {orders && <Text style={styles.count}>{orders}</Text>}
-      {rating && (
-        <IconText icon="star" filled style={styles.count} iconColor={star}>
-          {rating}
-        </IconText>
-      )}
+      {rating && <StarText style={styles.count}>{rating}</StarText>}
     </View>
   );
 }

@@ -1,0 +1,14 @@
+import type { StyleProp, TextStyle } from 'react-native';
+import { IconText } from './IconText';
+import { useColors } from './theme';
+
+type StarTextProps = { children: string; size?: number; style: StyleProp<TextStyle> };
+
+/** How somebody or something is rated, behind a golden star. */
+export function StarText({ children, size, style }: StarTextProps) {
+  return (
+    <IconText icon="star" filled iconSize={size} iconColor={useColors().warning[500]} style={style}>
+      {children}
+    </IconText>
+  );
+}
