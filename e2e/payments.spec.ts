@@ -198,6 +198,35 @@ test('a payment that is booked late is found by another check', async ({
   ]);
 });
 
+test('who has paid is not asked again while the confirmation is on its way', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, storage } = await payingFor(workerSandbox, 'switch');
+  const page = await openApp({ as: BUYER, storage });
+  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
+  await page.getByText('Go to my order').click();
+  const card = page.getByTestId('order-what-now');
+  const pay = page.getByRole('button', { name: 'Complete payment' });
+  await expect(card).toContainText('Confirming your payment');
+  await expect(pay).toBeHidden();
+
+  // It outlives the app; who hasn't paid after all may do so.
+  await page.reload();
+  await follow(page, `nuvel://orders/${id}`);
+  await expect(card).toContainText('Confirming your payment');
+  await page.getByText("I haven't paid yet").click();
+  await pay.click();
+  await expect(gateway(page).getByRole('button', { name: /^Pay/ })).toBeVisible();
+  await page.getByRole('button', { name: 'Close payment' }).click();
+  await page.getByRole('button', { name: 'Leave' }).click();
+
+  await pay.click();
+  await page.getByRole('button', { name: "I paid, I'll wait" }).click();
+  await expect(card).toContainText('Confirming your payment');
+  expect(await workerSandbox.callsTo(`POST /services/orders/${id}/payment-url`)).toHaveLength(1);
+});
+
 test('the wallet takes over a Qi Card payment, or its card page does', async ({
   openInBrowser,
   workerSandbox,

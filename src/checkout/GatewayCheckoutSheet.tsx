@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
+import { recallBegunPayments } from './begunPayments';
 import { CheckoutModal } from './CheckoutModal';
 import {
   rememberOpenCheckout,
@@ -14,6 +15,7 @@ export function GatewayCheckoutSheet() {
   const userId = useAuthStore(({ user }) => user?.id);
 
   useEffect(() => {
+    void recallBegunPayments();
     void restoreGatewayCheckout(userId);
     void restoreResult(userId);
   }, [userId]);

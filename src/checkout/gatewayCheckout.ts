@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { walletApp } from '@/device/walletApp';
+import { notePaymentBegun } from './begunPayments';
 import { qiCardPaymentId } from './gatewayLinks';
 import { askQiCardMethod, payWithSuperQi } from './superQi';
 
@@ -15,6 +16,8 @@ export type CheckoutMeta = {
   amount?: number;
   label?: string;
   subject?: { kind: 'order' | 'contract'; id: string };
+  /** What is paid for, such as `tip/ID`, where that is not the order itself. */
+  paidId?: string;
   /** Tips only: "tip-" and the tip's id. */
   ref?: string;
 };
@@ -50,6 +53,9 @@ export const useGatewayCheckout = create<OpenPage>()(() => ({
   buyerSession: 0,
   isRestored: false,
 }));
+
+/** By which a begun payment is known. */
+export const paidIdOf = (meta?: CheckoutMeta | null) => meta?.paidId ?? meta?.subject?.id;
 
 const isPageOpen = () => useGatewayCheckout.getState().url !== null;
 
@@ -89,10 +95,13 @@ export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Pro
   const isTooLate = () => session !== sessionNumber() || isResultPending();
   if (isTooLate()) return false;
   const paymentId = qiSdkAvailable() ? qiCardPaymentId(url) : null;
-  if (paymentId) {
-    const method = await askQiCardMethod();
-    if (method === 'cancel' || isTooLate()) return false;
-    if (method === 'superqi' && (await payInWallet(paymentId))) return true;
+  const method = paymentId ? await askQiCardMethod() : 'card';
+  if (method === 'cancel' || isTooLate()) return false;
+  // Before anything opens: the phone may end the app while another one is in front.
+  const paidId = paidIdOf(meta);
+  if (paidId) notePaymentBegun(paidId);
+  if (paymentId && method === 'superqi') {
+    if (await payInWallet(paymentId)) return true;
     if (isTooLate()) return false;
   }
   if (inAppEnabled && isSafeAddress(url))

@@ -4,6 +4,7 @@ import { watchForMovingOn } from '@/core/movingOn';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { mayPay } from './begunPayments';
 import type { CheckoutMethod } from './checkoutMethods';
 import { openPayment } from './openPayment';
 
@@ -20,6 +21,7 @@ export async function payOrder(
   { id, amount, onPaid }: PayableOrder,
   provider: CheckoutMethod | Promise<CheckoutMethod>,
 ): Promise<void> {
+  if (!(await mayPay(id))) return;
   const session = sessionNumber();
   const hasMovedOn = watchForMovingOn();
   const method = await provider;

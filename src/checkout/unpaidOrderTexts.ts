@@ -2,6 +2,11 @@ import { paymentMethodName } from '@/ui/transactionTexts';
 
 export const UNPAID_COPY = {
   chip: { ar: 'بانتظار دفعك', en: 'Waiting for your payment' },
+  confirming: { ar: 'ننتظر تأكيد دفعك', en: 'Confirming your payment' },
+  noNeedToPay: {
+    ar: 'لا حاجة إلى الدفع مجدداً. يتحدّث الطلب فور وصول التأكيد.',
+    en: 'There is no need to pay again. The order updates as soon as the confirmation arrives.',
+  },
   pay: { ar: 'أكمل الدفع', en: 'Complete payment' },
   existsTitle: {
     ar: 'لديك طلب غير مدفوع لهذه الخدمة',

@@ -5,6 +5,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
+import { mayCallOff } from './begunPayments';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
 import { startPayment } from './paymentStarts';
 import { payOrder } from './payOrder';
@@ -98,9 +99,13 @@ export async function placeUnlessUnpaid<T>(
     const earlier = unpaidOrderFromError(failure);
     if (!earlier) throw failure;
 
-    const wish = await askAboutUnpaidOrder(earlier);
+    const isUnpaid = await mayCallOff(earlier.orderId);
+    const wish = isUnpaid ? await askAboutUnpaidOrder(earlier) : 'wait';
     if (isOver()) return undefined;
-    if (wish === 'pay') {
+    if (wish === 'wait') {
+      sheet.close();
+      openOrderDetail(earlier.orderId);
+    } else if (wish === 'pay') {
       sheet.close();
       await resumeUnpaidOrder(earlier.orderId, sheet.method, earlier.amountIqd);
     } else if (wish === 'cancel' && (await cancelEarlierUnpaidOrder(earlier.orderId))) {

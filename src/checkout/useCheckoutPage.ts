@@ -7,7 +7,8 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { WebPageHandle, WebPageProps } from '@/device/WebPage';
-import { closeGatewayCheckout } from './gatewayCheckout';
+import { notePaymentOver } from './begunPayments';
+import { closeGatewayCheckout, paidIdOf, useGatewayCheckout } from './gatewayCheckout';
 import {
   classifyCheckoutNavigation,
   type PaymentResultLink,
@@ -83,8 +84,11 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     notifyInAppReturn(openMs);
   };
   const askToLeave = () => {
-    if (loadedOnce.current) change({ leaving: true });
-    else close();
+    if (loadedOnce.current) return change({ leaving: true });
+    // Nobody can have paid on a page that never came.
+    const paidId = paidIdOf(useGatewayCheckout.getState().meta);
+    close();
+    if (paidId) notePaymentOver(paidId);
   };
 
   const decide: WebPageProps['decide'] = ({ url, topFrame = true }) => {

@@ -51,7 +51,7 @@ export function usePaymentConfirmation(
     let timer: ReturnType<typeof setTimeout> | undefined;
     const backoff = confirmBackoff(gatewayStatus);
     const check = async (count: number) => {
-      const seen = await askServer(reference!, questions.current);
+      const seen = await askServer(reference!, questions.current, gatewayStatus);
       if (!live) return;
       const wait = backoff[count];
       if (typeof seen === 'string' || wait === undefined) {
@@ -75,10 +75,11 @@ export function usePaymentConfirmation(
 async function askServer(
   reference: string,
   questions: Questions,
+  gatewayStatus?: PaymentReturnStatus,
 ): Promise<PaymentVerdict | { stillUnpaid: boolean }> {
   const orderId = extractServiceOrderId(reference);
   try {
-    if (orderId) return await askAboutOrder(orderId, reference, questions);
+    if (orderId) return await askAboutOrder(orderId, reference, questions, gatewayStatus);
     const outcome = await questions.fetchOutcome?.(reference);
     return (outcome && outcomeVerdict(outcome)) ?? { stillUnpaid: false };
   } catch {
@@ -90,6 +91,7 @@ async function askAboutOrder(
   orderId: string,
   reference: string,
   { fetchOrders, fetchOutcome }: Questions,
+  gatewayStatus?: PaymentReturnStatus,
 ): Promise<PaymentVerdict | { stillUnpaid: boolean }> {
   const orders = await fetchOrders();
   const status = orders.find(({ id }) => id.toLowerCase() === orderId)?.status ?? '';
@@ -97,5 +99,9 @@ async function askAboutOrder(
   if (status !== 'cancelled') return { stillUnpaid: status === 'pending' };
   // A payment that came after the cancellation is on its way back.
   const outcome = await fetchOutcome?.(reference).catch(() => null);
-  return outcome?.refunded ? 'refunded' : 'fail';
+  if (outcome?.refunded) return 'refunded';
+  // The payment company has the money, and will tell the server.
+  return gatewayStatus === 'success' && outcome?.status === 'pending'
+    ? { stillUnpaid: false }
+    : 'fail';
 }

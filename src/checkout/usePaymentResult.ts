@@ -9,8 +9,9 @@ import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/readCache';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
+import { notePaymentResult } from './begunPayments';
 import { outcomeFromStatus, sendCheckoutEvent } from './checkoutEvents';
-import { recentCheckoutMeta } from './gatewayCheckout';
+import { paidIdOf, recentCheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
 import { useKeptResult } from './keptResult';
 import { extractServiceOrderId, type PaymentVerdict } from './paymentConfirmation';
@@ -87,6 +88,10 @@ export function usePaymentResult(link: PaymentResultLink) {
   useEffect(() => {
     if (verdict === 'success' && orderId) notePaidOrder(orderId);
   }, [verdict, orderId]);
+  const paidId = orderId ?? paidIdOf(meta);
+  useEffect(() => {
+    if (paidId && userId) notePaymentResult(paidId, verdict, gatewayStatus);
+  }, [paidId, userId, verdict, gatewayStatus]);
   useResultEvents(reference, verdict, card);
   useKeptResult(link, userId, verdict);
 

@@ -1,3 +1,4 @@
+import { mayPay } from '@/checkout/begunPayments';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { contractsApi } from '@/core/api/contractsApi';
 import { sessionNumber } from '@/core/personalMemory';
@@ -22,9 +23,9 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
   const pay = usePaySheet(visible, 'milestone');
   const { busy, error, setError, run } = useSilentAction();
 
-  const openPage = async (url: string, { amount, title }: Milestone) => {
+  const openPage = async (url: string, { id, amount, title }: Milestone) => {
     const subject = { kind: 'contract', id: contractId } as const;
-    const meta = { amount, label: title, subject };
+    const meta = { amount, label: title, subject, paidId: `milestone/${id}` };
     try {
       if (await pay.openGateway(url, meta)) onClose();
     } catch {
@@ -35,7 +36,7 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
   const fund = async () => {
     if (!milestone) return;
     const session = sessionNumber();
-    await run(async () => {
+    const work = async () => {
       const { payment_redirect_url: url, already_paid: isPaid } = await pay.send(() =>
         contractsApi.fundMilestone(milestone.id, pay.method),
       );
@@ -57,7 +58,8 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
           t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
         );
       }
-    });
+    };
+    await run(work, undefined, () => mayPay(`milestone/${milestone.id}`));
     // Also after a refusal, or without an answer: a payment may be under way all the same.
     reloadContract(contractId);
   };

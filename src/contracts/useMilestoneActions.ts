@@ -1,3 +1,4 @@
+import { mayCallOff, notePaymentOver } from '@/checkout/begunPayments';
 import { contractsApi } from '@/core/api/contractsApi';
 import { getApiError } from '@/core/api/errors';
 import type { Contract, Milestone } from '@/core/records/projects';
@@ -43,7 +44,7 @@ export function useMilestoneActions(
           alert({ title: failed, message: getApiError(failure) });
         }
       },
-      () => isConfirmed(question),
+      async () => (await mayCallOff(`milestone/${milestone.id}`)) && isConfirmed(question),
     );
 
   const start = (milestone: Milestone) =>
@@ -82,6 +83,7 @@ export function useMilestoneActions(
           show: (held) => changeMilestone(held, id, { pending_escrow_id: null }),
           isDone: isAttemptGone(id),
         });
+        notePaymentOver(`milestone/${id}`);
       },
     });
 

@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { useUnconfirmedPayments } from '@/checkout/begunPayments';
 import { resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
 import { methodFor } from '@/checkout/useCheckoutCapabilities';
 import { openOrderDetail } from '@/core/openScreen';
 import type { UnpaidOrder } from '@/core/records/account';
-import { bidiIsolate, contentAlign, isAr, spokenList, t } from '@/core/words';
+import { bidiIsolate, contentAlign, isAr, say, spokenList } from '@/core/words';
 import { orderRef } from '@/orders/orderTexts';
 import { Button } from '@/ui/Button';
 import { FactsRow } from '@/ui/FactsRow';
@@ -27,8 +28,10 @@ export function UnpaidOrdersCard() {
   const [starting, run] = useSingleRun();
   const [paying, setPaying] = useState<string | null>(null);
   const orders = summary?.unpaid_orders ?? [];
-  const waiting = summary?.buying?.awaiting_payment ?? orders.length;
-  const title = waiting > 1 ? UNPAID_COPY.homeTitleMany : UNPAID_COPY.homeTitle;
+  const isConfirming = useUnconfirmedPayments();
+  const confirming = orders.filter(({ id }) => isConfirming(id)).length;
+  const waiting = (summary?.buying?.awaiting_payment ?? orders.length) - confirming;
+  const unpaidTitle = waiting > 1 ? UNPAID_COPY.homeTitleMany : UNPAID_COPY.homeTitle;
 
   const pay = ({ id, provider, amount_iqd }: UnpaidOrder) =>
     run(() => {
@@ -39,11 +42,16 @@ export function UnpaidOrdersCard() {
   return (
     <KeptRoom name="unpaid" known={settled}>
       {orders.length > 0 && (
-        <NoticeCard icon="payout" title={t(title.ar, title.en)} testID="home-unpaid">
+        <NoticeCard
+          icon="payout"
+          title={say(waiting > 0 ? unpaidTitle : UNPAID_COPY.confirming)}
+          testID="home-unpaid"
+        >
           {orders.map((order) => (
             <UnpaidRow
               key={order.id}
               order={order}
+              confirming={isConfirming(order.id)}
               paying={starting && paying === order.id}
               disabled={starting}
               onPay={() => void pay(order)}
@@ -57,12 +65,14 @@ export function UnpaidOrdersCard() {
 
 type UnpaidRowProps = {
   order: UnpaidOrder;
+  /** Its buyer has paid. */
+  confirming: boolean;
   paying: boolean;
   disabled: boolean;
   onPay: () => void;
 };
 
-function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
+function UnpaidRow({ order, confirming, paying, disabled, onPay }: UnpaidRowProps) {
   const styles = useThemedStyles(makeStyles);
   const { id, service_title: title, amount_iqd, provider } = order;
   const payLine = unpaidPayLine(formatIqd(amount_iqd, isAr), provider, isAr);
@@ -84,14 +94,18 @@ function UnpaidRow({ order, paying, disabled, onPay }: UnpaidRowProps) {
         <FactsRow facts={facts} style={styles.facts} />
       </PressSurface>
       <View style={styles.action}>
-        <Button
-          label={t(UNPAID_COPY.pay.ar, UNPAID_COPY.pay.en)}
-          accessibilityHint={title}
-          size="sm"
-          loading={paying}
-          disabled={disabled}
-          onPress={onPay}
-        />
+        {confirming ? (
+          <Text style={styles.facts}>{say(UNPAID_COPY.noNeedToPay)}</Text>
+        ) : (
+          <Button
+            label={say(UNPAID_COPY.pay)}
+            accessibilityHint={title}
+            size="sm"
+            loading={paying}
+            disabled={disabled}
+            onPress={onPay}
+          />
+        )}
       </View>
     </NoticeRow>
   );

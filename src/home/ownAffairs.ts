@@ -1,3 +1,4 @@
+import { recheckPayments } from '@/checkout/begunPayments';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { usersApi } from '@/core/api/usersApi';
@@ -31,6 +32,7 @@ export function reloadOwnAffairs(): void {
   // which ask a moment later, and the badges share the new one.
   const isAskedToPay = recallLastKnown<HomeSummary>(HOME_SUMMARY_READ)?.unpaid_orders?.length;
   if (isAskedToPay) invalidateReads(READ_KEYS.homeSummary);
+  void recheckPayments();
   for (const key of [
     HOME_SUMMARY_READ,
     ACTIVE_BUYING_KEY,

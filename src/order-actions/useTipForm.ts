@@ -1,3 +1,4 @@
+import { mayPay } from '@/checkout/begunPayments';
 import type { CheckoutMeta } from '@/checkout/gatewayCheckout';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
@@ -46,7 +47,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
   const send = async () => {
     const problem = validateTipAmount(amount, order.price_paid);
     if (problem) return setError(amountErrorText(problem, order.price_paid));
-    const sent = await run(async () => {
+    const work = async () => {
       const session = sessionNumber();
       const tip = await pay.send(() => servicesApi.createOrderTip(order.id, amount, pay.method));
       if (session !== sessionNumber()) return;
@@ -62,7 +63,8 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
       if (!opened) return;
       discard();
       onPaying();
-    });
+    };
+    const sent = await run(work, undefined, () => mayPay(`tip/${order.id}`));
     // It may have been refused for what the page does not know yet.
     if (!sent) reloadOrder(order.id);
   };
@@ -87,6 +89,7 @@ const tipMeta = (orderId: string, tipId: string | undefined, amount: number): Ch
   amount,
   label: t('إكرامية', 'Tip'),
   subject: { kind: 'order', id: orderId },
+  paidId: `tip/${orderId}`,
   ...(tipId && { ref: `tip-${tipId}` }),
 });
 

@@ -15,6 +15,7 @@ import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Sections } from '@/ui/Sections';
 import { DetailSkeleton } from '@/ui/Skeleton';
+import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -85,7 +86,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
   const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
-  const { note, unpaid } = orderPaymentState(order, side, isAr);
+  const { note, unpaid } = orderPaymentState(order, side, isAr, page.isUnconfirmed);
   return (
     <KeyboardAvoidingBody style={styles.page}>
       <ScrollView
@@ -115,7 +116,12 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           )}
           {order.frozen_at && <UnderReviewNote />}
           {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
-          {page.stillConfirming && <StillConfirming onCheck={page.checkAgain} />}
+          {(page.isConfirming || page.stillConfirming) && (
+            <StillConfirming
+              onCheck={page.checkAgain}
+              onUnpaid={page.isConfirming ? page.noteUnpaid : undefined}
+            />
+          )}
           {page.disputeAwaited && <DisputeOutline />}
           {dispute && <DisputeSection orderId={order.id} dispute={dispute} side={side} />}
           {side && <CounterpartySection order={order} side={side} />}
@@ -175,7 +181,13 @@ function OutdatedNote({ onRetry }: { onRetry: () => void }) {
   );
 }
 
-function StillConfirming({ onCheck }: { onCheck: () => void }) {
+type StillConfirmingProps = {
+  onCheck: () => void;
+  /** For who was taken for one who has paid. */
+  onUnpaid?: () => void;
+};
+
+function StillConfirming({ onCheck, onUnpaid }: StillConfirmingProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.notice} role="status">
@@ -192,6 +204,7 @@ function StillConfirming({ onCheck }: { onCheck: () => void }) {
         fullWidth={false}
         onPress={onCheck}
       />
+      {onUnpaid && <TextLink onPress={onUnpaid}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>}
     </View>
   );
 }

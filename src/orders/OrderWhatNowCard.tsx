@@ -11,6 +11,7 @@ import { isAr, say, t } from '@/core/words';
 import { autoCompleteDate, escrowNote } from '@/order-actions/orderSteps';
 import { Icon } from '@/ui/Icon';
 import { formatIqd, wholeAmounts } from '@/ui/money';
+import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -55,7 +56,11 @@ export function OrderWhatNowCard(props: WhatNowProps) {
             {t('ماذا الآن', 'What now')}
           </Text>
         )}
-        <OrderStatusPill status={order.status} />
+        {page.isConfirming ? (
+          <Pill tone="warning" label={say(UNPAID_COPY.confirming)} />
+        ) : (
+          <OrderStatusPill status={order.status} />
+        )}
       </View>
       {props.children}
       {panel === 'incoming' ? (
@@ -80,7 +85,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
           {panel === 'mine' && <OwnCancellationRequest actions={actions} />}
         </>
       )}
-      <ExitQuestion order={order} side={side} />
+      {!page.isUnconfirmed && <ExitQuestion order={order} side={side} />}
       <MoreOptions
         order={order}
         side={side}

@@ -207,10 +207,18 @@ export function orderPaymentState(
   >,
   side: OrderSide | null,
   ar: boolean,
+  /** The buyer has paid, and the server doesn't know of it. */
+  isUnconfirmed = false,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;
   // The time for the work begins with the payment, where the seller asks nothing first.
   const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
   const note = status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid) : null;
+  if (isUnconfirmed && note?.unpaid) {
+    const text = ar
+      ? 'أُلغي الطلب قبل أن يصل تأكيد دفعك. إن كان المبلغ قد خُصم فسيعود إليك.'
+      : 'The order was cancelled before your payment was confirmed. If you were charged, the money comes back to you.';
+    return { note: { text, unpaid: false }, unpaid: false };
+  }
   return { note, unpaid: status === 'pending' || note?.unpaid === true };
 }

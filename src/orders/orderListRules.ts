@@ -28,10 +28,12 @@ type RowChip = { label: string; tone: OrderTone };
 export function rowChips(
   order: Pick<ServiceOrder, 'status' | 'can_pay'>,
   side: OrderSide,
+  isConfirming = false,
 ): { state: RowChip; act: RowChip | null } {
   const { status } = order;
   if (side === 'buying' && isPayableUnpaid(order)) {
-    return { state: { label: say(UNPAID_COPY.chip), tone: 'warning' }, act: null };
+    const label = say(isConfirming ? UNPAID_COPY.confirming : UNPAID_COPY.chip);
+    return { state: { label, tone: 'warning' }, act: null };
   }
   const chip = side === 'buying' ? buyerActChip(status) : sellerActChip(status);
   return {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { disputeGate } from '@/chat/disputeRules';
+import { notePaymentOver, recheckPayments, useUnconfirmedPayments } from '@/checkout/begunPayments';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import type { OrderSide } from '@/core/orderStatus';
@@ -59,6 +60,7 @@ export function useOrderPage(id: string) {
   const read = useOrder(id, (fresh) => {
     if (fresh) showInLists(fresh);
     tip.heedAnswer();
+    void recheckPayments();
   });
   const order = read.value ?? null;
   const side = order && viewerSide(order, userId);
@@ -71,6 +73,8 @@ export function useOrderPage(id: string) {
 
   const [reviewWasLow, setReviewWasLow] = useState(false);
 
+  const isUnconfirmed = useUnconfirmedPayments()(id);
+  const isConfirming = isUnconfirmed && status === 'pending';
   const reload = () => reloadOrder(id);
   useNews(reload, !OVER.has(status));
   const poll = useUnpaidPoll(side === 'buying' && status === 'pending', reload);
@@ -84,11 +88,18 @@ export function useOrderPage(id: string) {
     disputeAwaited: status === 'disputed' && dispute === undefined && disputeError === null,
     ...ownCancellation,
     ...poll,
-    main: orderMainAction(order, side, {
-      tipsOn: tipsAvailable(),
-      tipInitiated: tip.underWay,
-      reviewWasLow,
-    }),
+    /** The buyer has paid, as far as they know, and the server hasn't said so. */
+    isUnconfirmed,
+    /** The same while the order waits for it: nothing asks for the money meanwhile. */
+    isConfirming,
+    noteUnpaid: () => notePaymentOver(id),
+    main: isConfirming
+      ? null
+      : orderMainAction(order, side, {
+          tipsOn: tipsAvailable(),
+          tipInitiated: tip.underWay,
+          reviewWasLow,
+        }),
     disputeGate: disputeGate(status, side, order?.due_date, now),
     noteTip: tip.begin,
     noteRating: (rating: number) => setReviewWasLow(rating < GOOD_STARS),

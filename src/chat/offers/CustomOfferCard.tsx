@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { useUnconfirmedPayments } from '@/checkout/begunPayments';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
@@ -118,9 +119,10 @@ type OfferButtonsProps = Omit<CustomOfferCardProps, 'payload'> & { offer: Custom
 function OfferButtons({ offer, isOwn, declining = false, ...actions }: OfferButtonsProps) {
   const styles = useThemedStyles(makeStyles);
   const { status, order_id: orderId } = offer;
+  const isConfirming = useUnconfirmedPayments();
   const { onSendAgain, onAccept, onDecline, onWithdraw, onViewOrder } = actions;
   if (status === 'accepted' && orderId && onViewOrder) {
-    const toPay = !isOwn && offerAwaitingPayment(offer);
+    const toPay = !isOwn && offerAwaitingPayment(offer) && !isConfirming(orderId);
     return (
       <Button
         size="sm"

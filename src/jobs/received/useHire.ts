@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { mayPay } from '@/checkout/begunPayments';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
@@ -44,7 +45,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   const openPage = async (url: string): Promise<boolean> => {
     const label = job.title || personName(freelancer);
     try {
-      return await pay.openGateway(url, { amount: bid_amount, label });
+      return await pay.openGateway(url, { amount: bid_amount, label, paidId: `hire/${job.id}` });
     } catch {
       setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
       return false;
@@ -56,14 +57,16 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
     if (wallet.ask && !asksForWallet) return setAsksForWallet(true);
     setAsksForWallet(false);
     let opened = false;
-    await run(async () => {
+    const work = async () => {
       const url = await askForPage();
       if (url) opened = await openPage(url);
       else
         setError(
           t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
         );
-    });
+    };
+    // Of all the offers for a project only one is taken, and paid for.
+    await run(work, undefined, () => mayPay(`hire/${job.id}`));
     if (opened) onInitiated();
   };
 
