@@ -41,12 +41,14 @@ export function useQuickReplies() {
     discard();
   };
 
-  const create = (texts: ReplyTexts) =>
-    write(async () => (await quickRepliesApi.create(texts)).data, {
+  const create = (texts: ReplyTexts) => {
+    const { before, isAgain } = kept.noteTry(rows.map(({ id }) => id));
+    return write(async () => (await quickRepliesApi.create(texts)).data, {
       show: (held, created) => (created ? [...held, created] : held),
-      isDone: (fresh) =>
-        fresh.some((one) => isLikeReply(one, texts) && rows.every(({ id }) => id !== one.id)),
+      isDone: (fresh) => fresh.some((one) => isLikeReply(one, texts) && !before.includes(one.id)),
+      isAgain,
     });
+  };
 
   const update = async (id: string, texts: ReplyTexts) => {
     const changes = replyChanges(

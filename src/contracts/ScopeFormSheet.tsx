@@ -42,7 +42,7 @@ export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: Sc
   };
   const send = () => {
     const description = form.description.trim() || undefined;
-    void run(() => scope.create({ title, amount, description }));
+    void run(() => scope.create({ title, amount, description }, kept.noteTry));
   };
 
   return (

@@ -2,6 +2,7 @@ import { contractsApi } from '@/core/api/contractsApi';
 import { reviewsApi } from '@/core/api/reviewsApi';
 import type { PersonRef, Review } from '@/core/records/people';
 import type { Contract, Milestone, ScopeChange } from '@/core/records/projects';
+import type { NoteTry } from '@/core/sendOnce';
 import {
   changeRead,
   reloadReads,
@@ -69,6 +70,7 @@ export function noteReview(contractId: string, reviewer: PersonRef, sent: SentRe
 type ContractAction<A> = {
   /** Whether a fresh contract shows that it was done, as the answer may have been lost. */
   isDone: (fresh: Contract) => boolean;
+  isAgain?: boolean;
   show: (held: Contract, answer?: A) => Contract;
 };
 
@@ -101,11 +103,20 @@ export const milestoneIn = (
   id: string,
 ): Milestone | undefined => milestones?.find((one) => one.id === id);
 
-/** A milestone or proposal like this one that was not there before the press. */
-export const isNewIn =
-  (known: readonly { id: string }[], { title, amount }: { title: string; amount: number }) =>
-  (fresh: readonly { id: string; title: string; amount: number }[]): boolean =>
-    fresh.some(
-      (one) =>
-        one.title === title && one.amount === amount && known.every(({ id }) => id !== one.id),
-    );
+/** Names the milestone and its turn: what was written for one doesn't wait for the next. */
+export const roundOf = ({ id, revisions_left }: Milestone): string =>
+  `${id}:${revisions_left ?? ''}`;
+
+type New = { title: string; amount: number };
+
+/** Tells a milestone or proposal like this one that was not there before its first press. */
+export function lookForNew(
+  known: readonly { id: string }[] = [],
+  { title, amount }: New,
+  noteTry: NoteTry,
+) {
+  const { before, isAgain } = noteTry(known.map(({ id }) => id));
+  const isThere = (fresh: readonly (New & { id: string })[] = []): boolean =>
+    fresh.some((one) => one.title === title && one.amount === amount && !before.includes(one.id));
+  return { isThere, isAgain };
+}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { formatCount, isAr, t } from '@/core/words';
@@ -5,7 +6,7 @@ import { isConfirmed } from '@/orders/orderQuestions';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { formatIqd } from '@/ui/money';
 import { useAction } from '@/ui/useSingleRun';
-import { actOnContract, milestoneIn, takeMilestone } from './contractRead';
+import { actOnContract, milestoneIn, roundOf, takeMilestone } from './contractRead';
 import { approveQuestion } from './milestoneQuestions';
 
 export const MAX_REVIEW_FEEDBACK_CHARS = 2000;
@@ -19,10 +20,10 @@ const OUTCOME = {
 
 /** The buyer's word on what was handed in; it stays with its milestone until it is sent. */
 export function useMilestoneReview(contract: Contract, milestone: Milestone, onDone: () => void) {
-  const { form, change, discard } = useKeptForm(`milestone-review:${milestone.id}`, {
-    feedback: '',
-  });
-  const { busy, error, setError, run } = useAction();
+  const [round] = useState(() => roundOf(milestone));
+  const kept = useKeptForm(`milestone-review:${round}`, { feedback: '' });
+  const { form, change } = kept;
+  const { busy, error, setError, run } = useAction({ ...kept, onSent: onDone });
   const feedback = form.feedback.trim();
 
   const send = (action: keyof typeof OUTCOME) =>
@@ -31,19 +32,19 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
       () => contractsApi.reviewMilestone(milestone.id, { action, feedback: feedback || undefined }),
       {
         show: takeMilestone,
-        isDone: (fresh) =>
-          OUTCOME[action].some((status) => status === milestoneIn(fresh, milestone.id)?.status),
+        isDone(fresh) {
+          const now = milestoneIn(fresh, milestone.id);
+          // The seller may have handed in anew by now.
+          if (action === 'request_revision' && now && roundOf(now) !== round) return true;
+          return OUTCOME[action].some((status) => status === now?.status);
+        },
       },
     );
-  const finish = () => {
-    discard();
-    onDone();
-  };
 
   const approve = async () => {
     const question = approveQuestion(formatIqd(milestone.amount, isAr));
     const ask = () => isConfirmed(question);
-    if (await run(() => send('approve'), undefined, ask)) finish();
+    await run(() => send('approve'), undefined, ask);
   };
 
   const requestRevision = async () => {
@@ -56,7 +57,7 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
         ),
       );
     }
-    if (await run(() => send('request_revision'))) finish();
+    await run(() => send('request_revision'));
   };
 
   return {

@@ -6,7 +6,7 @@ import { combineDeliverables } from '@/order-actions/deliveryRules';
 import { useWorkFiles } from '@/order-actions/useWorkFiles';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
-import { actOnContract, milestoneIn, takeMilestone } from './contractRead';
+import { actOnContract, milestoneIn, roundOf, takeMilestone } from './contractRead';
 import { parseDeliverableLinks, SHORTENER_EXAMPLE } from './deliverableLinks';
 
 export const MAX_SUBMISSION_NOTE_CHARS = 2000;
@@ -37,7 +37,7 @@ export function useMilestoneSubmission(
   milestone: Milestone,
   onDone: () => void,
 ) {
-  const kept = useKeptForm(`submission:${milestone.id}`, EMPTY);
+  const kept = useKeptForm(`submission:${roundOf(milestone)}`, EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onDone });
 

@@ -4,7 +4,7 @@ import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
 import { useKeptForm } from '@/shell/state/formMemory';
 import { useAction } from '@/ui/useSingleRun';
-import { actOnContract, isNewIn, takeContract } from './contractRead';
+import { actOnContract, lookForNew, takeContract } from './contractRead';
 import { budgetError, splitFor } from './milestoneSplit';
 
 /** Characters, without the blanks around. */
@@ -28,9 +28,9 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
     const problem = budgetError(split);
     if (problem) return setError(problem);
     const description = form.description.trim() || undefined;
-    const isAdded = isNewIn(contract.milestones ?? [], { title, amount });
-    void run(() =>
-      actOnContract(
+    void run(() => {
+      const { isThere, isAgain } = lookForNew(contract.milestones, { title, amount }, kept.noteTry);
+      return actOnContract(
         contract.id,
         () =>
           contractsApi.addMilestones(
@@ -38,9 +38,9 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
             [{ title, amount, description }],
             split.source?.id,
           ),
-        { show: takeContract, isDone: (fresh) => isAdded(fresh.milestones ?? []) },
-      ),
-    );
+        { show: takeContract, isDone: ({ milestones }) => isThere(milestones), isAgain },
+      );
+    });
   };
 
   return {

@@ -1,6 +1,7 @@
 import { contractsApi, type ExtraWork } from '@/core/api/contractsApi';
 import type { ScopeChange } from '@/core/records/projects';
-import { type ExtraWorkList, isNewIn, reloadContract, useExtraWork } from './contractRead';
+import type { NoteTry } from '@/core/sendOnce';
+import { type ExtraWorkList, lookForNew, reloadContract, useExtraWork } from './contractRead';
 
 type Answer = Extract<ScopeChange['status'], 'accepted' | 'declined' | 'withdrawn'>;
 
@@ -24,12 +25,13 @@ export function useScopeChanges(contractId: string) {
     decline: (id: string, reason: string) =>
       answer(id, 'declined', () => contractsApi.declineScopeChange(id, reason || undefined)),
     withdraw: (id: string) => answer(id, 'withdrawn', () => contractsApi.withdrawScopeChange(id)),
-    create(extra: ExtraWork) {
-      const isCreated = isNewIn(list?.changes ?? [], extra);
+    create(extra: ExtraWork, noteTry: NoteTry) {
+      const { isThere, isAgain } = lookForNew(list?.changes, extra, noteTry);
       return follow(
         write(() => contractsApi.createScopeChange(contractId, extra), {
           show: (held) => held,
-          isDone: ({ changes }) => isCreated(changes),
+          isDone: ({ changes }) => isThere(changes),
+          isAgain,
         }),
       );
     },

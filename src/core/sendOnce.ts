@@ -2,8 +2,14 @@ import { isAxiosError } from 'axios';
 import { isRefusal } from './api/errorBody';
 import { useConnectivity } from './connectivity';
 import { noteOpenEnd } from './lateOutcome';
-import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { writeRead } from './serverRead';
+
+/**
+ * For something new: what there was before its first press, such as the ids of its list. Whatever is
+ * like it and has come since is its own, although no answer told so. A kept form knows this as long
+ * as its words, also after the app's end.
+ */
+export type NoteTry = <V>(now: V) => { before: V; isAgain: boolean };
 
 /**
  * Sends what no screen reads by itself. Where the answer is lost, `look` asks for the record that
@@ -14,33 +20,23 @@ export async function sendAndLook<Seen, Sent>(
   send: () => Promise<Sent>,
   look: () => Promise<Seen>,
   isDone: (seen: Seen, failure: unknown) => boolean,
+  isAgain = false,
 ): Promise<Sent | Seen> {
-  const how = { show: (held: Seen) => held, isDone };
+  const how = { show: (held: Seen) => held, isDone, isAgain };
   const { answer, value } = await writeRead<Seen, Sent>(key, { ask: look }, send, how);
   return answer ?? (value as Seen);
 }
 
-/** The same for something new, which is looked for among what was made since the first try. */
+/** The same for something new, which `find` looks for. */
 export async function makeOnce<Found extends object, Made extends object>(
   key: string,
-  find: (firstTriedAt: number) => Promise<Found | null | undefined>,
+  find: () => Promise<Found | null | undefined>,
   send: () => Promise<Made>,
+  isAgain?: boolean,
 ): Promise<Made | Found> {
-  const triedKey = `${key}/tried`;
-  const firstTriedAt = recallLastKnown<number>(triedKey) ?? Date.now();
-  rememberLastKnown(triedKey, firstTriedAt);
-  const forgetTries = () => rememberLastKnown(triedKey, undefined);
-  try {
-    const look = async () => (await find(firstTriedAt)) ?? null;
-    const isFound = (found: Found | null, failure: unknown) =>
-      found !== null && !isRefusal(failure);
-    const made = await sendAndLook(key, send, look, isFound);
-    forgetTries();
-    return made as Made | Found;
-  } catch (failure) {
-    if (isRefusal(failure)) forgetTries();
-    throw failure;
-  }
+  const look = async () => (await find()) ?? null;
+  const isFound = (found: Found | null, failure: unknown) => found !== null && !isRefusal(failure);
+  return (await sendAndLook(key, send, look, isFound, isAgain)) as Made | Found;
 }
 
 /** For what the server takes once, however often it comes: without an answer it goes out again. */

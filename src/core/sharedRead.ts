@@ -15,6 +15,8 @@ export type Writing<T, A> = {
    * was refused because an earlier try had got through.
    */
   isDone?: (fresh: T, failure: unknown) => boolean;
+  /** It was tried before, perhaps in an earlier run of the app: sent only if `isDone` says no. */
+  isAgain?: boolean;
 };
 
 export type SharedRead<T> = ReturnType<typeof createSharedRead<T>>;
@@ -41,9 +43,10 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   async function sendOnce<A>(
     own: OpenWrite<T>,
     send: () => Promise<A>,
-    isDone: Writing<T, A>['isDone'],
+    { isDone, isAgain }: Writing<T, A>,
   ): Promise<A | undefined> {
-    if (isDone && unsettled && (await isFound(own, unsettled, isDone))) return undefined;
+    const open = unsettled ?? (isAgain && new AxiosError('No word', AxiosError.ERR_NETWORK));
+    if (isDone && open && (await isFound(own, open, isDone))) return undefined;
     own.progress = 'sent';
     const gotOut = !useConnectivity.getState().offline;
     try {
@@ -103,10 +106,8 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     },
 
     /** When the session ends meanwhile it never settles: the next person hears nothing of it. */
-    async write<A>(
-      send: () => Promise<A>,
-      { show, atOnce = false, isDone }: Writing<T, A>,
-    ): Promise<A | undefined> {
+    async write<A>(send: () => Promise<A>, how: Writing<T, A>): Promise<A | undefined> {
+      const { show, atOnce = false } = how;
       const own: OpenWrite<T> = { progress: 'sent', show: atOnce ? (value) => show(value) : null };
       const isForgotten = () => !writes.has(own);
       // The answers of two writes at a time may each lack what the other one did.
@@ -114,7 +115,7 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
       writes.add(own);
       if (atOnce) held.publish();
       try {
-        const answer = await sendOnce(own, send, isDone);
+        const answer = await sendOnce(own, send, how);
         if (isForgotten()) return await forEver();
         if (own.progress === 'lost') writes.remove(own);
         else {

@@ -15,11 +15,11 @@ export const REVISION_NOTE_MAX = 1000;
 type RevisionRequestModalProps = { order: ServiceOrder; onClose: () => void };
 
 /**
- * The buyer tells what the seller should change. A note that was sent can be seen again, but not after
- * the app's end: it would wait there for the next delivery.
+ * The buyer tells what the seller should change. A note that was sent can be seen again, but doesn't
+ * wait for the next delivery.
  */
 export function RevisionRequestModal({ order, onClose }: RevisionRequestModalProps) {
-  const key = `revision:${order.id}`;
+  const key = `revision:${order.id}:${order.delivered_at}`;
   const sent = recallLastKnown<string>(key) ?? '';
   const { form, change, discard } = useKeptForm(key, { note: sent });
   const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'));

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
@@ -26,7 +27,9 @@ const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
 
 /** The seller's work on its way to the buyer; what is written and uploaded stays until it is sent. */
 export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
-  const kept = useKeptForm(`delivery:${order.id}`, EMPTY);
+  // Each delivery has a form of its own: what may have arrived doesn't go out again as its revision.
+  const [last] = useState(order.delivered_at);
+  const kept = useKeptForm(`delivery:${order.id}:${last}`, EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onClose });
 

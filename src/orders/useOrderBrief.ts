@@ -40,7 +40,7 @@ export function useOrderBrief(orderId: string, sellerId: string) {
     if (!conversation) {
       tries.change({ begun: content });
       const message = { recipient_id: sellerId, order_id: orderId, initial_message: content };
-      await beginConversation(message);
+      await beginConversation(message, kept.noteTry);
       return;
     }
     const names = named.includes(content) ? named : [...named, content];

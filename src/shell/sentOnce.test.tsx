@@ -49,7 +49,8 @@ type Form = {
 function useMilestoneForm(): Form {
   const { value } = useContract(contractId);
   const contract = value ?? ({ id: contractId, milestones: [] } as unknown as Contract);
-  const form = useNewMilestone(contract, () => {});
+  // Its button is there, and may be pressed, until its sheet is drawn as closed.
+  const form = useNewMilestone(contract, () => form.add());
   return {
     ...form,
     ready: value !== undefined,
@@ -68,7 +69,8 @@ function useExtraWorkForm(): Form {
     ready: scope.list !== undefined,
     type: () => kept.change({ title: 'A second logo' }),
     typed: kept.form.title,
-    send: () => void run(() => scope.create({ title: kept.form.title, amount: 5000 })),
+    send: () =>
+      void run(() => scope.create({ title: kept.form.title, amount: 5000 }, kept.noteTry)),
   };
 }
 
@@ -95,12 +97,12 @@ describe.each([
   const sent = async () => (await sandbox.calls(`POST ${path()}`)).length;
   const plan = (answer: object) => sandbox.control('answer', answer);
 
-  async function loseAnswer() {
+  async function loseAnswer(after = true) {
     const form = await renderHook(useForm);
     const settled = (holds: (now: Form) => boolean) => shows(() => holds(form.result.current));
     await settled(({ ready }) => ready);
     await act(async () => form.result.current.type());
-    await plan({ method: 'POST', path: path(), after: true, drop: true, times: 1 });
+    await plan({ method: 'POST', path: path(), after, drop: true, times: 1 });
     await plan({ method: 'GET', path: '/*', status: 400 });
     await act(async () => form.result.current.send());
     await settled(({ error }) => error !== null);
@@ -123,5 +125,32 @@ describe.each([
     const again = await renderHook(useForm);
     await shows(() => again.result.current.typed === '');
     expect(await sent()).toBe(1);
+  });
+
+  test('is made a second time by who writes the same again', async () => {
+    const { result, settled } = await loseAnswer();
+    await lineIsBack();
+    await settled(({ typed }) => typed === '');
+    await act(async () => result.current.type());
+    await act(async () => result.current.send());
+    await settled(({ busy, typed }) => !busy && typed === '');
+    expect(await sent()).toBe(2);
+  });
+
+  test.each([
+    ['arrived is not sent again', true, 1],
+    ['never arrived is sent', false, 2],
+  ])('and that %s once its person is back', async (_how, after, times) => {
+    const { unmount } = await loseAnswer(after);
+    await unmount();
+    await forgetSession();
+    await lineIsBack();
+    await sandbox.signIn(BUYER);
+    const { result } = await renderHook(useForm);
+    await shows(() => result.current.ready);
+    expect(result.current.typed).not.toBe('');
+    await act(async () => result.current.send());
+    await shows(() => result.current.typed === '');
+    expect(await sent()).toBe(times);
   });
 });

@@ -38,10 +38,12 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
 
   const send = async () => {
     const words = message.trim();
+    const { before, isAgain } = kept.noteTry(Date.now());
     const { id } = await makeOnce(
       `support-request:${orderId ?? ''}:${words}`,
-      (firstTriedAt) => findArrivedRequest(words, firstTriedAt),
+      () => findArrivedRequest(words, before),
       () => messagesApi.contactSupport(words, { orderId, category }),
+      isAgain,
     );
     return id;
   };

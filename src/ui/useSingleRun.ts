@@ -78,13 +78,16 @@ export function useAnsweredRun<Sent = unknown>(
 ) {
   const [busy, runOnce] = useSingleRun();
   const busyElsewhere = useUnderWay(kept?.key) !== undefined;
-  const here = useRef({ isOpen: true, tries: 0, kept });
+  const here = useRef({ isOpen: true, isOver: false, tries: 0, kept });
   useEffect(() => {
     here.current.kept = kept;
+    here.current.isOver = false;
   });
 
   const finish = (form: object | undefined, sent?: Sent): boolean => {
     if (form) kept?.settle(form);
+    // Its button can still be pressed until that is drawn.
+    here.current.isOver = form !== undefined;
     const { isOpen, kept: latest } = here.current;
     if (isOpen && !silent) tellDone();
     if (isOpen) latest?.onSent?.(sent);
@@ -145,8 +148,8 @@ export function useAnsweredRun<Sent = unknown>(
     };
   }, []);
 
-  const run = (work: () => Promise<Sent | undefined>, how: How = {}) =>
-    follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
+  const run = async (work: () => Promise<Sent | undefined>, how: How = {}) =>
+    !here.current.isOver && follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
   return [busy || busyElsewhere, run] as const;
 }
 

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { CustomOfferDraft } from '@/core/api/messagesApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openOn } from '@/core/openScreen';
+import type { NoteTry } from '@/core/sendOnce';
 import { useServerRead } from '@/core/serverRead';
 import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
@@ -14,7 +15,7 @@ export type OfferSheetProps = {
   conversationId: string;
   onClose: () => void;
   /** Completes when the offer is sent. */
-  onSubmit: (offer: CustomOfferDraft) => Promise<void>;
+  onSubmit: (offer: CustomOfferDraft, noteTry: NoteTry) => Promise<void>;
   /** What an offer from before said, to be sent again. */
   prefill?: CustomOfferDraft;
 };
@@ -57,7 +58,7 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
     canSend: offer !== null,
     busy,
     error,
-    send: () => void (offer && run(() => onSubmit(offer))),
+    send: () => void (offer && run(() => onSubmit(offer, kept.noteTry))),
     createService() {
       onClose();
       switchToSelling(mode);

@@ -21,14 +21,14 @@ export function offerIn(held: ThreadSnapshot, messageId: string): CustomOffer | 
   return row && isCustomOfferMessage(row) ? row.attachments[0] : undefined;
 }
 
-/** The person's offer that says the same, and was not there before it was sent. */
+/** The person's offer that says the same, and was not there before its first press. */
 export function findSentOffer(
   held: ThreadSnapshot,
   draft: CustomOfferDraft,
-  { senderId, knownIds }: { senderId: string; knownIds: ReadonlySet<string> },
+  { senderId, knownIds }: { senderId: string; knownIds: readonly string[] },
 ): Message | undefined {
   return held.live.find((row) => {
-    if (!isCustomOfferMessage(row) || row.sender?.id !== senderId || knownIds.has(row.id)) {
+    if (!isCustomOfferMessage(row) || row.sender?.id !== senderId || knownIds.includes(row.id)) {
       return false;
     }
     const [offer] = row.attachments;

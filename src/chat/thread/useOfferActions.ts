@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
 import type { CustomOffer } from '@/core/records/messages';
+import type { NoteTry } from '@/core/sendOnce';
 import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -64,12 +65,14 @@ export function useOfferActions(
       }
     });
 
-  const send = async (draft: CustomOfferDraft) => {
+  const send = async (draft: CustomOfferDraft, noteTry: NoteTry) => {
     const senderId = useAuthStore.getState().user?.id ?? '';
-    const knownIds = new Set(rows?.map(({ id }) => id));
+    const offers = rows?.filter(isCustomOfferMessage) ?? [];
+    const { before: knownIds, isAgain } = noteTry(offers.map(({ id }) => id));
     await write(() => messagesApi.sendCustomOffer(conversationId, draft), {
       show: (held, answer) => (answer ? withMessage(held, answer) : held),
       isDone: (fresh) => !!findSentOffer(fresh, draft, { senderId, knownIds }),
+      isAgain,
     });
     follow();
   };

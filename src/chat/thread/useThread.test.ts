@@ -127,7 +127,8 @@ test('an offer is not sent again before it is known whether the first try arrive
   const lost = { method: 'POST', path: `${path}/offers`, after: true, status: 504, times: 1 };
   await control('answer', lost);
   await control('answer', { method: 'GET', path, hold: true, times: 1 });
-  const send = () => thread().offers.writing.onSubmit(offer);
+  const send = () =>
+    thread().offers.writing.onSubmit(offer, (before) => ({ before, isAgain: false }));
   await act(() => expect(send()).rejects.toThrow());
   const again = send();
   await control('release', {});

@@ -1,18 +1,21 @@
 import { api } from '@/core/api/client';
 import { type ConversationPage, type FirstMessage, messagesApi } from '@/core/api/messagesApi';
 import type { Conversation } from '@/core/records/messages';
-import { makeOnce } from '@/core/sendOnce';
+import { makeOnce, type NoteTry } from '@/core/sendOnce';
 
 /** The server dates its answers in whole seconds. */
 const DATE_STEP_MS = 1000;
 
 /** Sends somebody a first message, once: where the answer is lost, the inbox tells if it arrived. */
-export const beginConversation = (message: FirstMessage): Promise<Conversation> =>
-  makeOnce(
+export function beginConversation(message: FirstMessage, noteTry: NoteTry): Promise<Conversation> {
+  const { before, isAgain } = noteTry(Date.now());
+  return makeOnce(
     `first-message:${JSON.stringify(message)}`,
-    (firstTriedAt) => findArrived(message, firstTriedAt),
+    () => findArrived(message, before),
     () => messagesApi.startConversation(message),
+    isAgain,
   );
+}
 
 /** The conversation that holds such a message already, if there is one. */
 export async function findArrived(

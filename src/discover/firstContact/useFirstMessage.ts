@@ -57,13 +57,14 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
     const problem = validatePreOrderMessage(text);
     if (problem) return setError(problemText(problem));
     void run(async () => {
-      const { id } = await beginConversation({
+      const message = {
         recipient_id: recipientId,
         service_id: serviceId,
         job_id: jobId,
         order_id: orderId,
         initial_message: text.trim(),
-      });
+      };
+      const { id } = await beginConversation(message, kept.noteTry);
       clearReadingPosition(id);
       return id;
     });

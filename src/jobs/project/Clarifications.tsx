@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { jobsApi } from '@/core/api/jobsApi';
-import type { Job, JobClarification } from '@/core/records/projects';
+import type { Job } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import { useToldAction } from '@/order-actions/useToldAction';
@@ -62,16 +62,17 @@ function AddClarification({ job, write }: Omit<ClarificationsProps, 'isOwner'>) 
   const { busy, run } = useToldAction(failed, kept);
   const typed = form.text.trim();
 
-  const add = () => {
-    const timesIn = (list: readonly JobClarification[]) =>
-      list.filter((one) => one.text === typed).length;
-    void run(() =>
-      write(() => jobsApi.addClarification(job.id, typed), {
+  const add = () =>
+    void run(() => {
+      const dates = job.clarifications.map(({ created_at }) => created_at);
+      const { before, isAgain } = kept.noteTry(dates);
+      return write(() => jobsApi.addClarification(job.id, typed), {
         show: (held, list) => ({ ...held, clarifications: list ?? held.clarifications }),
-        isDone: (fresh) => timesIn(fresh.clarifications) > timesIn(job.clarifications),
-      }),
-    );
-  };
+        isDone: ({ clarifications }) =>
+          clarifications.some((one) => one.text === typed && !before.includes(one.created_at)),
+        isAgain,
+      });
+    });
 
   return (
     <View style={styles.form}>

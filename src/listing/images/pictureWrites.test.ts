@@ -47,6 +47,15 @@ test('of a new listing no picture is sent twice after a lost answer', async () =
   expect(all).toMatchObject({ uploaded: 2, firstError: null });
 });
 
+test('nor is the next one taken for it while nobody can tell', async () => {
+  await lose('POST');
+  await keepSilent(true);
+  const all = await uploadServiceImages(shown.id, [photo, photo, photo], (index) => {
+    if (index === 1) void keepSilent(false);
+  });
+  expect(all.uploaded).toBe(3);
+});
+
 test('one that is refused holds up no other', async () => {
   await sandbox.control('answer', {
     method: 'POST',

@@ -1,3 +1,4 @@
+import { isRefusal } from '@/core/api/errorBody';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { Service } from '@/core/records/services';
@@ -77,9 +78,11 @@ export async function uploadServiceImages(
 ): Promise<UploadOutcome> {
   let service: Service | null = null;
   let firstError: string | null = null;
+  /** That are there, with those of which nobody knows yet. */
+  let sent = 0;
   for (const [index, image] of images.entries()) {
     onProgress?.(index, null);
-    const before: number = service?.images.length ?? 0;
+    const before = sent;
     try {
       service = await writeOwnService(
         serviceId,
@@ -89,7 +92,9 @@ export async function uploadServiceImages(
           ),
         (fresh) => fresh.images.length > before,
       );
+      sent = service.images.length;
     } catch (failure) {
+      if (!isRefusal(failure)) sent += 1;
       firstError ??= getApiError(failure);
     }
   }

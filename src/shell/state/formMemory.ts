@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { NoteTry } from '@/core/sendOnce';
 import { useTabReturn } from '@/core/tabPlace';
 import { keptForms } from './keptForms';
 import { onFormsRecalled, storeForms, storeFormsSoon } from './storedForms';
@@ -17,6 +18,7 @@ type Edits<T> = { [Field in keyof T]?: Edit };
  *     change((now) => ({ files: [...now.files, file] }));   // on top of what was changed meanwhile
  *     discard();                    // sent, or given up on purpose
  *     settle(form);                 // sent in this state: what was typed since stays
+ *     noteTry(ids);                 // at each press that makes something new, see `core/sendOnce`
  *     useHardwareBackGuard(dirty, askBeforeLeaving);
  *
  * `fill` leaves alone what the person is typing. Text from an earlier visit gives way when the
@@ -40,6 +42,15 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
     return form;
   };
   const form = withEdits(held.edits);
+
+  const triesKey = `${key}/tries`;
+  const noteTry: NoteTry = <V>(now: V) => {
+    const first = forms.get(triesKey) as { before: { typed: V } } | undefined;
+    if (first) return { before: first.before.typed, isAgain: true };
+    forms.set(triesKey, { before: { typed: now } });
+    storeForms();
+    return { before: now, isAgain: false };
+  };
 
   const show = (edits: Edits<T>, values?: Partial<T>) => {
     // At once, not with the next drawing: the screen may be closed by now.
@@ -76,16 +87,23 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   const catchUp = useEffectEvent(() => fill({}));
   useEffect(() => onFormsRecalled(catchUp), []);
 
+  /** The next press is a first one again. */
+  const end = (edits: Edits<T>) => {
+    const wasTried = forms.delete(triesKey);
+    show(edits);
+    if (wasTried) storeForms();
+  };
+
   const settle = (sent: Partial<T>) => {
     const edits = recall();
     for (const field of fieldsOf(sent)) {
       if (same(edits[field]?.typed, sent[field])) delete edits[field];
     }
-    show(edits);
+    end(edits);
   };
 
   const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
-  return { key, form, change, fill, settle, discard: () => show({}), dirty };
+  return { key, form, change, fill, settle, discard: () => end({}), noteTry, dirty };
 }
 
 const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>

@@ -54,7 +54,7 @@ export function TicketNotesSheet(props: TicketNotesSheetProps) {
       primary={{
         label: t('إضافة', 'Add'),
         disabled: body === '',
-        onPress: () => void run(() => list.add(body)),
+        onPress: () => void run(() => list.add(body, kept.noteTry)),
       }}
       footNote={
         <Input

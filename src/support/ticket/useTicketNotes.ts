@@ -1,6 +1,7 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { supportApi } from '@/core/api/supportApi';
 import type { SupportNote } from '@/core/records/support';
+import type { NoteTry } from '@/core/sendOnce';
 import { useServerRead } from '@/core/serverRead';
 
 /** What the team tells each other about a ticket. */
@@ -12,15 +13,17 @@ export function useTicketNotes(ticketId: string, viewerId: string) {
     ...read,
     notes: value,
 
-    async add(body: string): Promise<void> {
-      const known = new Set(value?.map(({ id }) => id));
+    async add(body: string, noteTry: NoteTry): Promise<void> {
+      const { before, isAgain } = noteTry(value?.map(({ id }) => id) ?? []);
       await write(() => supportApi.addNote(ticketId, body), {
         show: (held, note) =>
           note && !held.some(({ id }) => id === note.id) ? [...held, note] : held,
         isDone: (fresh) =>
           fresh.some(
-            (note) => !known.has(note.id) && note.author_id === viewerId && note.body === body,
+            (note) =>
+              !before.includes(note.id) && note.author_id === viewerId && note.body === body,
           ),
+        isAgain,
       });
       if (!value) read.reload();
     },

@@ -1,0 +1,89 @@
+// The server gets what was sent, the line dies under its answer, and the phone ends the app.
+import { expect, follow, type Page, test, turnAway } from './app';
+import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
+import type { Sandbox } from './sandbox';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function sendIntoTheDark(page: Page, sandbox: Sandbox, path: string, send: string) {
+  await sandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await sandbox.answer({ method: 'GET', path: '/*', drop: true });
+  await page.getByRole('button', { name: send, exact: true }).last().click();
+  await expect(page.getByText(/^The connection dropped before an answer came/)).toBeVisible();
+  await turnAway(page, true);
+  await page.reload();
+  await sandbox.answer({ method: 'GET', path: '/*', times: 0 });
+}
+
+async function talkOf(sandbox: Sandbox): Promise<string> {
+  const { conversations } = await sandbox.act<{
+    conversations: { id: string; other_user?: { username: string } }[];
+  }>('karwan_aziz@nuvel.test', 'GET', '/messages/conversations');
+  return conversations.find((one) => one.other_user?.username === 'ali_saadi')!.id;
+}
+
+test('an offer is there once, though its seller presses again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const id = await talkOf(workerSandbox);
+  const link = `nuvel://messages/${id}`;
+  const page = await openApp({ as: SELLER, link });
+  const begin = async () => {
+    await button(page, 'Attach and message options').click();
+    await button(page, 'Send custom offer').click();
+  };
+  await begin();
+  await page.getByRole('radio').first().click();
+  await page.getByLabel(/^Price/).fill('25000');
+  await page.getByLabel(/description/i).fill('The move to a faster server');
+  const path = `/messages/conversations/${id}/offers`;
+  await sendIntoTheDark(page, workerSandbox, path, 'Send offer');
+
+  await follow(page, link);
+  await begin();
+  await button(page, 'Send offer').click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+});
+
+test('a request to support opens one ticket, though it is sent again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  const begin = async () => {
+    await button(page, 'How Nuvel works').click();
+    await button(page, 'Contact support').click();
+  };
+  await begin();
+  await page.getByLabel('Support message').fill('The file cannot be opened.');
+  await sendIntoTheDark(page, workerSandbox, '/messages/support', 'Send');
+
+  await begin();
+  await button(page, 'Send').click();
+  await expect(page.getByLabel('Message text')).toBeVisible();
+  expect(await workerSandbox.callsTo('POST /messages/support')).toHaveLength(1);
+});
+
+test('a delivery does not wait to go out again as its revision', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(
+    workerSandbox,
+    'in_progress',
+    (one) => !one.brief_open && Date.parse(one.due_date!) > Date.now(),
+  );
+  const page = await openApp({ as: SELLER, link: linkTo(order) });
+  await button(page, 'Submit delivery').click();
+  const message = page.getByLabel('Delivery message');
+  await message.fill('The shop is ready, with all products in it.');
+  const path = `/services/orders/${order.id}`;
+  await sendIntoTheDark(page, workerSandbox, `${path}/deliver`, 'Submit delivery');
+
+  await workerSandbox.act(BUYER, 'POST', `${path}/revision`, { note: 'Make the type wider.' });
+  await follow(page, linkTo(order));
+  await button(page, 'Deliver revision').click();
+  await expect(message).toHaveValue('');
+});
