@@ -1,7 +1,6 @@
 import { type AuthSession, authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
 import { useServerRead } from '@/core/serverRead';
-import { useAppReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { tellDone } from '@/ui/tellDone';
@@ -9,8 +8,6 @@ import { useSingleRun } from '@/ui/useSingleRun';
 import { byLastUse } from './sessionTexts';
 import { useOwnRows } from './useOwnRows';
 
-/** A shorter time away changes nothing worth a load. */
-const AWAY_MS = 2000;
 const CANCEL = { text: t('إلغاء', 'Cancel'), style: 'cancel' } as const;
 
 export function useActiveSessions() {
@@ -23,10 +20,6 @@ export function useActiveSessions() {
   });
   const [endingOthers, runEndOthers] = useSingleRun();
   const { rows = [], refresh, removeRow, write } = list;
-
-  useAppReturn((awayMs) => {
-    if (awayMs > AWAY_MS) refresh();
-  });
 
   const confirmEnd = ({ id }: AuthSession) =>
     alert({

@@ -2,7 +2,6 @@ import { type ContractFilter, contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
 import { changeRead, useServerRead } from '@/core/serverRead';
 import { projectPages } from '@/jobs/projectPages';
-import { useNews } from '@/orders/useNews';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { hasDispute } from './contractRules';
 
@@ -27,7 +26,6 @@ export function useContractList(status: ContractFilter | null) {
       return { ...answer, rows: contracts };
     }),
   );
-  useNews(list.reloadQuietly);
   return { ...list, rows: value?.rows ?? [] };
 }
 

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { useNews } from '@/orders/useNews';
 import { useUnpaidPoll } from '@/orders/useUnpaidPoll';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
@@ -13,7 +12,6 @@ import { showInLists } from './useContractList';
 export function useContractPage(id: string) {
   const read = useContract(id, showInLists);
   const reload = () => reloadContract(id);
-  useNews(reload);
   const notePayment = usePaymentReturn(reload);
   useUnpaidPoll(hasOpenPayment(read.value), read.reloadQuietly);
   return { ...read, notePayment };

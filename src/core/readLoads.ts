@@ -157,7 +157,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
       else payQuietLoad();
     },
 
-    lineIsBack(isInSight: boolean): void {
+    catchUp(isInSight: boolean): void {
       // The load that runs may be the very one that found it.
       if (!isOfUse() || (running !== null && running !== 'more')) return;
       // A weak line is for what the person looks at; the rest is asked for when they get there.

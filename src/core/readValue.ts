@@ -17,6 +17,8 @@ export type Reading<T> = {
   hasMore?: (held: T) => boolean;
   /** Hears each value that comes from an answer or a write, none from memory. */
   onChange?: (value: T) => void;
+  /** A catalogue that people browse: its rows don't move while they look at another tab. */
+  staysAsLeft?: boolean;
   /** For how long an answer is remembered; ten minutes. */
   keptMs?: number;
   /** Shown when nothing is remembered, such as a copy from the device; it may come late. */

@@ -9,7 +9,7 @@ import { forgetSession } from './personalMemory';
 import type { SavedSearch } from './records/services';
 import { changeRead, useServerRead, writeRead } from './serverRead';
 import type { Writing } from './sharedRead';
-import { ScreenReturnsContext, TabVisibleContext, useTabReturn } from './tabPlace';
+import { TabVisibleContext, useTabReturn } from './tabPlace';
 
 const LIST = 'GET /saved-searches';
 const NEW = { search_type: 'service', name: 'X' };
@@ -177,34 +177,28 @@ test('of two writes whose answers cross, the later one holds', async () => {
   await untilAsked(LIST, 2);
 });
 
-test('a screen that comes back from below another asks once, however many want it to', async () => {
-  const place = { returns: 0 };
+test('what was out of sight is asked for once on return', async () => {
+  const place = { visible: true };
   const { result, rerender } = await renderHook(
     () => {
-      const read = useServerRead<SavedSearch[]>('searches', {
-        ask: () => bodyOf(api.get('/saved-searches')),
-      });
+      const ask = () => bodyOf(api.get<SavedSearch[]>('/saved-searches'));
+      const read = useServerRead<SavedSearch[]>('searches', { ask });
       useTabReturn(read.reloadQuietly);
       return read;
     },
     {
       wrapper: ({ children }) =>
-        createElement(
-          ScreenReturnsContext,
-          { value: place.returns },
-          createElement(TabVisibleContext, { value: place.returns !== 1 }, children),
-        ),
+        createElement(TabVisibleContext, { value: place.visible }, children),
     },
   );
   await settled(() => seen(result.current.value) === 'ABC');
-  // Covered, and shown again with its return counted.
-  for (const returns of [1, 2]) {
-    place.returns = returns;
+  for (const visible of [false, true]) {
+    place.visible = visible;
     await rerender(undefined);
-    await settled(async () => (await sandbox.calls(LIST)).length === returns + 1);
   }
+  await settled(async () => (await sandbox.calls(LIST)).length === 2);
   await settled(() => !result.current.refreshing);
-  expect(await sandbox.calls(LIST)).toHaveLength(3);
+  expect(await sandbox.calls(LIST)).toHaveLength(2);
 });
 
 test('two screens of one thing share a request, and follow the same writes', async () => {

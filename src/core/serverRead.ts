@@ -1,11 +1,12 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
+import { listenAppForeground } from './appForeground';
 import { onReconnect } from './connectivity';
 import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { onSessionEnd } from './personalMemory';
 import type { Reading } from './readValue';
 import { createSharedRead, type SharedRead, type Writing } from './sharedRead';
-import { ScreenReturnsContext, useTabVisible } from './tabPlace';
+import { useTabVisible } from './tabPlace';
 
 export type ServerRead<T> = {
   value: T | undefined;
@@ -23,7 +24,7 @@ export type ServerRead<T> = {
   reload(): void;
   /** As by pulling down. */
   refresh(): void;
-  /** For news, and for returns to the screen's tab. */
+  /** For news; whoever comes back to the app, the tab or the screen gets the latest without it. */
   reloadQuietly(): void;
   /** At the list's end; after a failure it does nothing. */
   loadMore(): void;
@@ -37,9 +38,18 @@ export type ServerRead<T> = {
 
 const reads = new Map<string, SharedRead<unknown>>();
 
-onReconnect(() => {
-  for (const read of reads.values()) read.lineIsBack();
-});
+/** Whoever was out of the app for less has missed nothing. */
+const LONG_AWAY_MS = 2000;
+
+const catchUp = () => {
+  for (const read of reads.values()) read.catchUp();
+};
+/** There are notifications, which may be about anything that is shown. */
+export function catchUpWithNews(): void {
+  for (const read of reads.values()) if (!read.staysAsLeft()) read.catchUp();
+}
+onReconnect(catchUp);
+listenAppForeground((awayMs) => awayMs > LONG_AWAY_MS && catchUp());
 onSessionEnd(() => {
   for (const read of reads.values()) read.forget();
 });
@@ -61,10 +71,6 @@ export function useServerRead<T>(key: string, reading: Reading<T>): ServerRead<T
   }, [key, read]);
   const visible = useTabVisible();
   useEffect(() => (visible ? read.look() : undefined), [read, visible]);
-  const returns = useContext(ScreenReturnsContext);
-  useEffect(() => {
-    if (returns > 0) read.actions.reloadQuietly();
-  }, [read, returns]);
   const { start } = reading;
   useEffect(() => {
     if (start !== undefined) read.startWith(start);

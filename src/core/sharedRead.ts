@@ -31,8 +31,11 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   const loads = createReadLoads(held);
   const { store, writes } = held;
   const { load } = loads;
+  const staysAsLeft = () => held.reading()?.staysAsLeft === true;
   /** How many of its screens are looked at. */
   let inSight = 0;
+  /** What happened since nobody looked at it is to be seen on return. */
+  let wasLeft = false;
   /** Why the last write failed of which nobody can tell yet whether it was done. */
   let unsettled: unknown = null;
 
@@ -157,13 +160,18 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     /** A screen that shows it is looked at from now on; gives the end of that. */
     look(): () => void {
       inSight += 1;
-      if (!loads.isRunning()) loads.payQuietLoad();
+      if (wasLeft && !staysAsLeft()) load('quiet');
+      else if (!loads.isRunning()) loads.payQuietLoad();
+      wasLeft = false;
       return () => {
         inSight -= 1;
+        wasLeft = inSight === 0;
       };
     },
 
-    lineIsBack: () => loads.lineIsBack(inSight > 0),
+    staysAsLeft,
+    /** The line is back, or the person in the app. */
+    catchUp: () => loads.catchUp(inSight > 0),
 
     change(update: (value: T) => T): void {
       writes.add({ progress: 'done', show: update });

@@ -4,7 +4,6 @@ import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { useAllCategories } from '@/discover/browse/useCategories';
 import { saveAndResubmitLabel } from '@/discover/moderation/moderationWords';
-import { useNews } from '@/orders/useNews';
 import { BelowFold } from '@/ui/BelowFold';
 import { EmptyState } from '@/ui/EmptyState';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -36,9 +35,8 @@ import { ListingTexts } from './TextFields';
 import { useToFix } from './toFix';
 
 export function EditServiceScreen({ serviceId }: { serviceId: string }) {
-  const { value: service, error, reloadQuietly } = useOwnService(serviceId);
+  const { value: service, error } = useOwnService(serviceId);
   const { categories, error: categoriesError } = useAllCategories();
-  useNews(reloadQuietly);
 
   if (!service || categories.length === 0) {
     const isMissing = service === null;

@@ -7,7 +7,6 @@ import { changeRead } from '@/core/serverRead';
 import { type ActiveMode, defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { type RowsPage, usePagedRows } from '@/ui/lists/usePagedRows';
-import { useNews } from './useNews';
 
 const listKey = (side: OrderSide) => `orders/${side}`;
 
@@ -40,7 +39,6 @@ export function useOrderList(side: OrderSide) {
     if (isWhole) noteOrderList(side === 'selling', page.rows, session);
     return page;
   });
-  useNews(list.reloadQuietly);
   return list;
 }
 

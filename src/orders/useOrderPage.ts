@@ -13,11 +13,9 @@ import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
 import { GOOD_STARS, tipsAvailable } from '@/order-actions/tipRules';
 import { orderMainAction } from './orderActionRules';
-import { useNews } from './useNews';
 import { showInLists } from './useOrderList';
 import { useUnpaidPoll } from './useUnpaidPoll';
 
-const OVER: ReadonlySet<string> = new Set<OrderStatus>(['completed', 'cancelled']);
 const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
   'disputed',
   'completed',
@@ -76,7 +74,6 @@ export function useOrderPage(id: string) {
   const isUnconfirmed = useUnconfirmedPayments()(id);
   const isConfirming = isUnconfirmed && status === 'pending';
   const reload = () => reloadOrder(id);
-  useNews(reload, !OVER.has(status));
   const poll = useUnpaidPoll(side === 'buying' && status === 'pending', reload);
 
   return {

@@ -60,10 +60,7 @@ function useInboxNews(reload: () => void, refreshOnline: () => void): void {
     reload();
     refreshOnline();
   });
-  useTabReturn(() => {
-    reload();
-    refreshOnline();
-  });
+  useTabReturn(refreshOnline);
 
   useEffect(() => {
     if (!visible) return;

@@ -4,7 +4,7 @@ import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { getWsState, type WsState } from '@/core/live/wsClient';
 import type { Message } from '@/core/records/messages';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { useTabVisible } from '@/core/tabPlace';
 import { patchRows } from './threadRows';
 import { unsentSends } from './unsentSends';
 import { changeThread, type ThreadHistory } from './useThreadHistory';
@@ -32,8 +32,6 @@ export function useThreadNews(
     if (isAppInBackground()) missed.current = true;
     else reload.current();
   }, []);
-
-  useTabReturn(load);
 
   useEffect(() => {
     if (!visible) return;

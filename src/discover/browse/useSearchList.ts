@@ -45,6 +45,7 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
   const { value, ...list } = useServerRead(key, {
     ...numberedPages<T>((page, mode) => fetchPage(criteria, page, mode)),
     start: asBefore?.list,
+    staysAsLeft: true,
   });
 
   // A step that changes nothing asks for nothing.

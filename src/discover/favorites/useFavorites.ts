@@ -2,26 +2,19 @@ import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
-import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { favoritesKey, favoritesReading, removeFavorite } from './favoritesStore';
-
-/** A shorter look at another app changes nothing here. */
-const AWAY_MS = 2000;
 
 /** What a person has saved, one kind at a time. */
 export function useFavorites() {
   const [kind, setKind] = useState<FavoriteTarget>('service');
   const [, run] = useSingleRuns();
   const [removalError, setRemovalError] = useState<string | null>(null);
-  const { value, error, refresh, reload, reloadQuietly, ...read } = useServerRead<Favorite[]>(
+  const { value, error, refresh, reload, ...read } = useServerRead<Favorite[]>(
     favoritesKey(kind),
     favoritesReading(kind),
   );
-  // Hearts pressed on other screens show here as well.
-  useTabReturn(reloadQuietly);
-  useAppReturn((awayMs) => awayMs > AWAY_MS && reloadQuietly());
 
   const remove = ({ id, target_type, target_id }: Favorite) =>
     run(id, async () => {

@@ -1,12 +1,9 @@
 import { usersApi } from '@/core/api/usersApi';
 import type { FreelancerProfile } from '@/core/records/account';
-import { useAppReturn } from '@/core/tabPlace';
 import { useSearchList } from '../browse/useSearchList';
 import { FREELANCER_LIST_KEY } from '../moderation/blockedSellers';
 
 const PAGE_SIZE = 20;
-/** A shorter look at another app changes nothing worth asking for. */
-const MIN_AWAY_MS = 2000;
 
 export type SellerCriteria = { query: string; sort: 'rating' | 'newest'; onlineOnly: boolean };
 
@@ -26,14 +23,10 @@ async function fetchSellers({ query, sort, onlineOnly }: SellerCriteria, asked: 
 const idOf = (seller: FreelancerProfile) => seller.id;
 
 /** What is asked for, and the sellers who fit it. */
-export function useSellerSearch() {
-  const search = useSearchList({
+export const useSellerSearch = () =>
+  useSearchList({
     snapshotKey: FREELANCER_LIST_KEY,
     start: EVERYONE,
     fetchPage: fetchSellers,
     sellerOf: idOf,
   });
-  const { reloadQuietly } = search.feed.list;
-  useAppReturn((awayMs) => awayMs > MIN_AWAY_MS && reloadQuietly());
-  return search;
-}

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabReturn } from '@/core/tabPlace';
 import { showInJobList } from '../browse/shownJobList';
 import { useJob } from '../jobRead';
 
@@ -8,8 +7,6 @@ import { useJob } from '../jobRead';
 export function useJobPage(id: string) {
   const userId = useAuthStore((state) => (state.isAuthenticated ? state.user?.id : undefined));
   const { value: job, ...read } = useJob(id);
-  const { reloadQuietly } = read;
-  useTabReturn(reloadQuietly);
   useEffect(() => {
     if (job) showInJobList(job);
   }, [job]);

@@ -10,7 +10,6 @@ import { useInFront } from '@/core/tabPlace';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
-import { useNews } from '@/orders/useNews';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { sortOffersForBuyer } from './requestRules';
@@ -40,7 +39,6 @@ export function useBuyerRequest(id: string) {
   const { value, write, ...read } = useServerRead<RequestPage>(`buyer-request/${id}`, {
     ask: () => askRequest(id),
   });
-  useNews(read.reloadQuietly);
   const request = value?.request;
   useEffect(() => {
     if (request) showInMyRequests(request);

@@ -6,7 +6,6 @@ import { changeRead, useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/orders/orderQuestions';
-import { useNews } from '@/orders/useNews';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 
@@ -17,7 +16,6 @@ export function useBuyerRequests() {
   const { value, write, ...list } = useServerRead<BuyerRequest[]>(MY_REQUESTS, {
     ask: buyerRequestsApi.myRequests,
   });
-  useNews(list.reloadQuietly);
   const [cancelling, run] = useSingleRuns();
 
   const cancel = ({ id }: BuyerRequest) =>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { useNews } from '@/orders/useNews';
 import { rowsForSide, sideForMode, type TransactionSide } from '@/ui/transactionTexts';
 import { type History, useBalances, useHistory } from './earningsReads';
 import { draftForBalance, NEW_WITHDRAWAL, type WithdrawalDraft } from './withdrawalRules';
@@ -22,10 +21,6 @@ export function useEarnings() {
   const balances = useBalances();
   const history = useHistory(side, includePending);
   const shown = useShownHistory(side, history.value);
-  useNews(() => {
-    balances.reloadQuietly();
-    history.reloadQuietly();
-  });
 
   const [kept, setDraft] = useState(NEW_WITHDRAWAL);
   const balance = balances.value && Math.floor(balances.value.available_balance ?? 0);

@@ -3,7 +3,6 @@ import { sessionNumber } from '@/core/personalMemory';
 import type { PayoutAccount } from '@/core/records/money';
 import { useServerRead } from '@/core/serverRead';
 import { notePayoutAccounts } from '@/listing/payout/usePayoutReady';
-import { useNews } from '@/orders/useNews';
 
 /** The editor of services reminds the seller of payouts as long as there is no account for them. */
 export async function loadPayoutAccounts(): Promise<PayoutAccount[]> {
@@ -14,8 +13,5 @@ export async function loadPayoutAccounts(): Promise<PayoutAccount[]> {
 }
 
 /** The seller's payout accounts, as of the latest return to the app or notification. */
-export function usePayoutAccounts() {
-  const accounts = useServerRead('payout-accounts', { ask: loadPayoutAccounts });
-  useNews(accounts.reloadQuietly);
-  return accounts;
-}
+export const usePayoutAccounts = () =>
+  useServerRead('payout-accounts', { ask: loadPayoutAccounts });

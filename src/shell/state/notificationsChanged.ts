@@ -1,3 +1,6 @@
+import { isAppInBackground } from '@/core/appForeground';
+import { catchUpWithNews } from '@/core/serverRead';
+
 /** Lets a burst of changes settle into one reload of the screens that listen. */
 const ANNOUNCE_DEBOUNCE_MS = 1000;
 
@@ -12,6 +15,7 @@ export function onNotificationsChanged(listener: () => void): () => void {
 }
 
 export function announceNotificationsChanged(): void {
+  if (!isAppInBackground()) catchUpWithNews();
   for (const listener of [...listeners]) {
     try {
       listener();

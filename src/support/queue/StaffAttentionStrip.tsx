@@ -3,7 +3,6 @@ import { supportApi } from '@/core/api/supportApi';
 import { openUrl } from '@/core/openUrl';
 import type { SupportTabCounts } from '@/core/records/support';
 import { useServerRead } from '@/core/serverRead';
-import { useAppReturn } from '@/core/tabPlace';
 import { formatBadgeCount, say, t } from '@/core/words';
 import { CountBadge } from '@/ui/CountBadge';
 import { PressSurface } from '@/ui/Press';
@@ -15,10 +14,9 @@ import { type AttentionItem, attentionItems, attentionUrl } from './attentionIte
 
 /** What waits on the administration's web site. `settled`: it is known, or could not be asked for. */
 export function useStaffAttention(isAdmin: boolean) {
-  const { value, error, reloadQuietly } = useServerRead<SupportTabCounts>('staff-attention', {
+  const { value, error } = useServerRead<SupportTabCounts>('staff-attention', {
     ask: supportApi.tabCounts,
   });
-  useAppReturn(reloadQuietly);
   return {
     items: value ? attentionItems(value, isAdmin) : [],
     settled: value !== undefined || error !== null,

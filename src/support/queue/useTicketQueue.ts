@@ -1,16 +1,15 @@
 import { useEffect, useEffectEvent } from 'react';
 import { supportApi } from '@/core/api/supportApi';
-import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
+import { isAppInBackground } from '@/core/appForeground';
 import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import type { SupportTicket } from '@/core/records/support';
 import { changeRead, useServerRead } from '@/core/serverRead';
-import { useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { useTabVisible } from '@/core/tabPlace';
 import { countsAskedNow } from '@/shell/state/unreadBadges';
 import { SUPPORT_INBOX_TABS, type SupportInboxTab } from './inboxTabs';
 import { type HeldQueue, queuePages, SUPPORT_INBOX_PAGE_SIZE } from './queuePages';
 
 const SUPPORT_INBOX_POLL_MS = 30_000;
-const LONG_AWAY_MS = 2000;
 
 const queueKey = (tab: SupportInboxTab) => `support-queue/${tab.id}`;
 
@@ -29,18 +28,15 @@ export function useTicketQueue(tab: SupportInboxTab) {
       return answer;
     }),
   );
-  useQueueNews(read);
+  useQueueNews(read.reloadQuietly);
   return { ...read, rows: value?.rows ?? [], total: value?.total };
 }
 
-type News = { reloadQuietly: () => void; refresh: () => void };
-
-function useQueueNews({ reloadQuietly, refresh }: News): void {
+function useQueueNews(reloadQuietly: () => void): void {
   const visible = useTabVisible();
   const reload = () => {
     if (!isAppInBackground()) reloadQuietly();
   };
-  useTabReturn(reload);
   useWsEvent('message', reload);
   // What was written before the line stood is told by no event.
   useWsState((state) => {
@@ -53,11 +49,6 @@ function useQueueNews({ reloadQuietly, refresh }: News): void {
     const timer = setInterval(() => onTick(), SUPPORT_INBOX_POLL_MS);
     return () => clearInterval(timer);
   }, [visible]);
-
-  const onForeground = useEffectEvent((awayMs: number) => {
-    if (visible && awayMs > LONG_AWAY_MS) refresh();
-  });
-  useEffect(() => listenAppForeground((awayMs) => onForeground(awayMs)), []);
 }
 
 /** A ticket's own screen knows it best: whoever comes back from there finds it as it is. */

@@ -5,7 +5,6 @@ import type { Service, ServicePromotion } from '@/core/records/services';
 import { useServerRead } from '@/core/serverRead';
 import { useAllCategories } from '@/discover/browse/useCategories';
 import { MY_SERVICES } from '@/listing/ownService';
-import { useNews } from '@/orders/useNews';
 import { type RowsPage, usePagedRows } from '@/ui/lists/usePagedRows';
 import { promotionsByService } from './promotionTexts';
 import { sortServices } from './serviceRowRules';
@@ -22,7 +21,6 @@ export function useMyServices() {
     const { rows, total } = await servicesApi.listMyServicesPage(limit, offset);
     return { rows: sortServices(rows), total };
   });
-  useNews(list.reloadQuietly);
   // The editor can't do without them; so it opens from here on a dead line, too.
   useAllCategories();
   /** Changes with all that promotions and limits depend on. */
