@@ -1,3 +1,4 @@
+import { baghdadFormat } from '@/core/dates';
 import { formatCount } from '@/ui/money';
 
 const DAY_MS = 86_400_000;
@@ -35,24 +36,10 @@ export function extensionDays(days: number, ar: boolean): string {
 }
 
 /** Weekday, date and hour as Baghdad has them; empty for an unreadable date. */
-export function formatDueDate(iso: string, ar: boolean): string {
-  const date = new Date(iso);
-  if (Number.isNaN(date.getTime())) return '';
-  const locale = ar ? 'ar-IQ' : 'en-GB';
-  const fields: Intl.DateTimeFormatOptions = {
-    weekday: 'long',
-    day: 'numeric',
-    month: 'long',
-    hour: 'numeric',
-    minute: '2-digit',
-  };
-  try {
-    return date.toLocaleString(locale, { ...fields, timeZone: 'Asia/Baghdad' });
-  } catch {
-    // This phone doesn't know the zone.
-    return date.toLocaleString(locale, fields);
-  }
-}
+export const formatDueDate = baghdadFormat(
+  { weekday: 'long', day: 'numeric', month: 'long', hour: 'numeric', minute: '2-digit' },
+  'en-GB',
+);
 
 /** The due date that many days of 24 hours later; null for an unreadable one. */
 export function proposedDueDate(dueDate: string, days: number): string | null {

@@ -1,3 +1,4 @@
+import { baghdadFormat } from '@/core/dates';
 import { AR_UNITS, arabicCount, numberFormat } from '@/core/words';
 
 export const WALLET_COPY = {
@@ -76,17 +77,11 @@ export function saveForLaterNote(minutes: number, ar: boolean): string {
 }
 
 /** Day and time in Baghdad, wherever the phone is; what is no date stays as it came. */
-export function formatPayBy(iso: string, ar: boolean): string {
-  const moment = new Date(iso);
-  if (Number.isNaN(moment.getTime())) return iso;
-  return moment.toLocaleString(ar ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    hour: '2-digit',
-    minute: '2-digit',
-    timeZone: 'Asia/Baghdad',
-  });
-}
+export const formatPayBy = (iso: string, ar: boolean): string => payBy(iso, ar) || iso;
+const payBy = baghdadFormat(
+  { day: 'numeric', month: 'long', hour: '2-digit', minute: '2-digit' },
+  'en-GB',
+);
 
 /** Until when a saved order can be paid. */
 export function payByLine(iso: string, ar: boolean): string {

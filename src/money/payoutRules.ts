@@ -1,3 +1,4 @@
+import { dateFormat } from '@/core/dates';
 import type { PayoutAccount, PayoutProvider } from '@/core/records/money';
 import { MINIMUM_PAYOUT_IQD } from '@/ui/money';
 
@@ -106,17 +107,10 @@ export function payoutProviderName(provider: string, ar: boolean): string {
 }
 
 /** By the phone's own clock, as its owner reads it. */
-export function formatPayoutDate(instant: number, ar: boolean): string {
-  const date = new Date(instant);
-  try {
-    return date.toLocaleString(ar ? 'ar-IQ' : 'en-US', {
-      year: 'numeric',
-      month: 'short',
-      day: 'numeric',
-      hour: 'numeric',
-      minute: '2-digit',
-    });
-  } catch {
-    return date.toISOString();
-  }
-}
+export const formatPayoutDate = dateFormat({
+  year: 'numeric',
+  month: 'short',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: '2-digit',
+});

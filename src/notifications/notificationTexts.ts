@@ -1,5 +1,6 @@
+import { dateFormat } from '@/core/dates';
 import type { AppNotification } from '@/core/records/messages';
-import { AR_UNITS, arabicCount, type CountedNoun, formatBadgeCount, isAr, t } from '@/core/words';
+import { AR_UNITS, arabicCount, type CountedNoun, formatBadgeCount, t } from '@/core/words';
 import { withoutLink } from '@/money/refundText';
 import type { NotificationFilters } from './notificationFilters';
 
@@ -7,7 +8,7 @@ const SECOND_MS = 1000;
 const RELATIVE_DAYS = 30;
 const UNREAD_CAP = 999;
 
-let calendarDate: Intl.DateTimeFormat | undefined;
+const calendarDate = dateFormat({ dateStyle: 'medium' }, 'en-GB');
 
 function ago(count: number, noun: CountedNoun, englishUnit: string): string {
   return t(`قبل ${arabicCount(count, noun)}`, `${count}${englishUnit} ago`);
@@ -24,8 +25,7 @@ export function formatRelative(createdAt: string, now: number): string {
   if (hours < 24) return ago(hours, AR_UNITS.hour, 'h');
   const days = Math.floor(hours / 24);
   if (days < RELATIVE_DAYS) return ago(days, AR_UNITS.day, 'd');
-  calendarDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-GB', { dateStyle: 'medium' });
-  return calendarDate.format(time);
+  return calendarDate(time);
 }
 
 export function unreadPillLabel(unreadInView: number): string {

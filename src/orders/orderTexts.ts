@@ -1,6 +1,7 @@
+import { baghdadFormat } from '@/core/dates';
 import type { ServiceOrder } from '@/core/records/orders';
 import type { PersonRef } from '@/core/records/people';
-import { bidiIsolate, formatCount, isAr, t } from '@/core/words';
+import { bidiIsolate, formatCount, t } from '@/core/words';
 
 const SHORT_ID = 8;
 
@@ -23,33 +24,23 @@ export function partyName(person: Partial<Named> | null | undefined): string {
 
 // ---- Dates: Baghdad's, so that both sides read the same day ----
 
-const dateFormats = new Map<boolean, Intl.DateTimeFormat>();
-
-function dateFormat(withYear: boolean): Intl.DateTimeFormat {
-  let format = dateFormats.get(withYear);
-  if (!format) {
-    format = new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-      ...(withYear && { year: 'numeric' }),
-      month: 'short',
-      day: 'numeric',
-      hour: '2-digit',
-      minute: '2-digit',
-      hour12: true,
-      timeZone: 'Asia/Baghdad',
-    });
-    dateFormats.set(withYear, format);
-  }
-  return format;
-}
+const MOMENT = {
+  month: 'short',
+  day: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+  hour12: true,
+} as const;
+const moment = baghdadFormat(MOMENT);
+const momentWithYear = baghdadFormat({ ...MOMENT, year: 'numeric' });
 
 /** "Mar 14, 09:05 AM"; what is no date stays as it came. */
 export function orderMoment(iso: string | number | null | undefined, withYear = false): string {
-  const date = new Date(iso ?? '');
-  if (!Number.isNaN(date.getTime())) return dateFormat(withYear).format(date);
-  return typeof iso === 'string' ? iso : '';
+  const written = withYear ? momentWithYear(iso) : moment(iso);
+  return written || (typeof iso === 'string' ? iso : '');
 }
 
-let shortDate: Intl.DateTimeFormat | undefined;
+const shortDate = baghdadFormat({ month: 'short', day: 'numeric' });
 
 /** Whether others can read the viewer's review yet. */
 export function reviewPublishLine(
@@ -59,12 +50,7 @@ export function reviewPublishLine(
 ): string {
   const date = Date.parse(visibleAt);
   if (!(date > now)) return t('تم نشر تقييمك', 'Your review is published');
-  shortDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-    month: 'short',
-    day: 'numeric',
-    timeZone: 'Asia/Baghdad',
-  });
-  const day = shortDate.format(date);
+  const day = shortDate(date);
   const stars = rating ? ` (★${bidiIsolate(formatCount(rating))})` : '';
   return t(
     `تقييمك${stars} يُنشر في ${day} أو عندما يقيّمك الطرف الآخر`,

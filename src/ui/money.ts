@@ -1,3 +1,4 @@
+import { baghdadFormat } from '@/core/dates';
 import { asciiDigitsOnly, ltrIsolate, numberFormat, toAsciiDigits } from '@/core/words';
 
 /** What the platform takes of a price. */
@@ -93,15 +94,9 @@ export function clearanceDaysText(ar: boolean, days: number = CARD_CLEARANCE_DAY
 }
 
 /** Day and month of an instant as Baghdad's calendar has them, wherever the phone is. */
-export function clearingDateLabel(iso: string | null | undefined, ar: boolean): string | null {
-  const date = new Date(iso ?? '');
-  if (Number.isNaN(date.getTime())) return null;
-  return date.toLocaleDateString(ar ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    timeZone: 'Asia/Baghdad',
-  });
-}
+export const clearingDateLabel = (iso: string | null | undefined, ar: boolean): string | null =>
+  clearingDate(iso, ar) || null;
+const clearingDate = baghdadFormat({ day: 'numeric', month: 'long' }, 'en-GB');
 
 export function clearingLine(dateLabel: string | null | undefined, ar: boolean): string {
   if (!dateLabel) {

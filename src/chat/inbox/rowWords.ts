@@ -1,5 +1,6 @@
+import { dateFormat } from '@/core/dates';
 import type { Conversation } from '@/core/records/messages';
-import { formatCount, isAr, t } from '@/core/words';
+import { formatCount, t } from '@/core/words';
 import { orderEventInboxPreview } from '../events/orderEventPreviews';
 import { conversationPreview } from '../messages/messageKinds';
 import { nameInChat } from '../thread/headerRules';
@@ -9,7 +10,7 @@ const HOUR_MINUTES = 60;
 const DAY_HOURS = 24;
 const WEEK_MS = 7 * DAY_HOURS * HOUR_MINUTES * MINUTE_MS;
 
-let shortDate: Intl.DateTimeFormat | undefined;
+const shortDate = dateFormat({ month: 'short', day: 'numeric' });
 
 /** How long ago, in two characters; empty for an unreadable time. */
 export function relativeTime(iso: string | null | undefined, now: number): string {
@@ -25,13 +26,7 @@ export function relativeTime(iso: string | null | undefined, now: number): strin
 
 /** The same, and after a week a short date. */
 export function formatRelativeDate(iso: string, now: number): string {
-  const date = new Date(iso);
-  if (!(now - date.getTime() >= WEEK_MS)) return relativeTime(iso, now);
-  shortDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-    month: 'short',
-    day: 'numeric',
-  });
-  return shortDate.format(date);
+  return now - Date.parse(iso) >= WEEK_MS ? shortDate(iso) : relativeTime(iso, now);
 }
 
 /** The newest message in one line. */

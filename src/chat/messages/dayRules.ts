@@ -1,23 +1,12 @@
+import { dateFormat } from '@/core/dates';
 import type { Message } from '@/core/records/messages';
-import { isAr, t } from '@/core/words';
+import { t } from '@/core/words';
 
 const DAY_MS = 86_400_000;
 
-const formats = new Map<boolean, Intl.DateTimeFormat>();
-
-function dateFormat(withYear: boolean): Intl.DateTimeFormat {
-  let format = formats.get(withYear);
-  if (!format) {
-    format = new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-      weekday: 'short',
-      month: 'short',
-      day: 'numeric',
-      ...(withYear && { year: 'numeric' }),
-    });
-    formats.set(withYear, format);
-  }
-  return format;
-}
+const DAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+const day = dateFormat(DAY);
+const dayWithYear = dateFormat({ ...DAY, year: 'numeric' });
 
 /** The start of a moment's day on this phone's calendar; NaN for an unreadable date. */
 function midnight(moment: string | number): number {
@@ -36,8 +25,8 @@ export function dayLabel(iso: string, now: number): string {
   if (days === null) return '';
   if (days === 0) return t('اليوم', 'Today');
   if (days === 1) return t('أمس', 'Yesterday');
-  const date = new Date(iso);
-  return dateFormat(date.getFullYear() !== new Date(now).getFullYear()).format(date);
+  const isThisYear = new Date(iso).getFullYear() === new Date(now).getFullYear();
+  return isThisYear ? day(iso) : dayWithYear(iso);
 }
 
 /** The ids of the rows that begin a day; rows are in the order in which they are shown. */

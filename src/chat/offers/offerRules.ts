@@ -1,3 +1,4 @@
+import { baghdadFormat } from '@/core/dates';
 import type { CustomOffer } from '@/core/records/messages';
 import { AR_UNITS, arabicCount } from '@/core/words';
 
@@ -52,22 +53,9 @@ export function offerTimeLeftLine(
 }
 
 export function offerExpiredOnLine(expiresAt: string | undefined, ar: boolean): string | null {
-  const date = new Date(expiresAt ?? '');
-  if (Number.isNaN(date.getTime())) return null;
-  const day = baghdadDay(date, ar);
+  const day = baghdadDay(expiresAt, ar);
+  if (!day) return null;
   return ar ? `انتهى في ${day}` : `Expired on ${day}`;
 }
 
-function baghdadDay(date: Date, ar: boolean): string {
-  try {
-    return date.toLocaleDateString(ar ? 'ar-IQ' : 'en-GB', {
-      day: 'numeric',
-      month: 'long',
-      year: 'numeric',
-      timeZone: 'Asia/Baghdad',
-    });
-  } catch {
-    // This phone doesn't know the zone.
-    return date.toISOString().slice(0, 10);
-  }
-}
+const baghdadDay = baghdadFormat({ day: 'numeric', month: 'long', year: 'numeric' }, 'en-GB');

@@ -1,5 +1,6 @@
 import { errorAnswer } from '@/core/api/errorBody';
-import { isAr, t } from '@/core/words';
+import { dateFormat } from '@/core/dates';
+import { t } from '@/core/words';
 
 /** Who shared contact details again and again cannot write to people they have no order with. */
 export type ChatSuspension = {
@@ -27,21 +28,22 @@ export function suspensionMsLeft({ until }: ChatSuspension, now: number): number
   return left > 0 ? left : null;
 }
 
+const moment = dateFormat({
+  month: 'short',
+  day: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+  hour12: true,
+});
+
 export function chatSuspensionMessage({ until }: ChatSuspension): string {
-  const end = new Date(until ?? '');
-  if (Number.isNaN(end.getTime())) {
+  const when = moment(until);
+  if (!when) {
     return t(
       'تم تعليق محادثاتك مؤقتاً بسبب تكرار مشاركة معلومات اتصال خارج نوفيل. تبقى محادثات الطلبات والمشاريع مفتوحة، ويمكنك متابعة المراسلة مع فريق الدعم.',
       'Your chat is temporarily suspended for sharing contact details outside Nuvel more than once. Your order and project chats stay open. You can still write to support.',
     );
   }
-  const when = new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-    month: 'short',
-    day: 'numeric',
-    hour: '2-digit',
-    minute: '2-digit',
-    hour12: true,
-  }).format(end);
   return t(
     `تم تعليق محادثاتك حتى ${when} بسبب تكرار مشاركة معلومات اتصال خارج نوفيل. تبقى محادثات الطلبات والمشاريع مفتوحة، ويمكنك متابعة المراسلة مع فريق الدعم.`,
     `Your chat is suspended until ${when} for sharing contact details outside Nuvel more than once. Your order and project chats stay open. You can still write to support.`,

@@ -1,4 +1,5 @@
 import { errorAnswer } from '@/core/api/errorBody';
+import { dateFormat } from '@/core/dates';
 import type { PendingEdit, ReviewHistoryEntry, Service } from '@/core/records/services';
 import { isAr, numberFormat } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
@@ -224,31 +225,8 @@ export function reviewErrorCode(failure: unknown): string | null {
 
 // ---- Dates ----
 
-/** One takes longer to make than a row takes to draw. */
-const dateFormats = new Map<string, Intl.DateTimeFormat>();
-
-function dayAndMonth(date: Date, ar: boolean, withYear: boolean): string {
-  const key = `${ar}${withYear}`;
-  const format =
-    dateFormats.get(key) ??
-    new Intl.DateTimeFormat(ar ? 'ar-IQ' : 'en-GB', {
-      day: 'numeric',
-      month: 'long',
-      ...(withYear && { year: 'numeric' }),
-    });
-  dateFormats.set(key, format);
-  return format.format(date);
-}
-
-function readDate(dateTime: string | null | undefined): Date | null {
-  const date = new Date(dateTime ?? '');
-  return Number.isNaN(date.getTime()) ? null : date;
-}
-
-export function shortDate(dateTime: string | null | undefined, ar: boolean = isAr): string {
-  const date = readDate(dateTime);
-  return date ? dayAndMonth(date, ar, false) : '';
-}
+export const shortDate = dateFormat({ day: 'numeric', month: 'long' }, 'en-GB');
+const dateWithYear = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' }, 'en-GB');
 
 type DeadlineOptions = {
   now: number;
@@ -263,9 +241,9 @@ export function deadlineSentence(
   dueAt: string | null | undefined,
   { now, ar = isAr, withWithdrawTail, withArchiveTail }: DeadlineOptions,
 ): string | null {
-  const due = readDate(dueAt);
-  if (!due) return null;
-  const date = dayAndMonth(due, ar, due.getFullYear() !== new Date(now).getFullYear());
+  const isThisYear = new Date(dueAt ?? '').getFullYear() === new Date(now).getFullYear();
+  const date = (isThisYear ? shortDate : dateWithYear)(dueAt, ar);
+  if (!date) return null;
   const sentence = pick(ar, `المهلة حتى ${date}`, `Due by ${date}`);
   if (withWithdrawTail) {
     return (

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
+import { dateFormat } from '@/core/dates';
 import type { Review } from '@/core/records/people';
-import { contentAlign, formatCount, isAr, t } from '@/core/words';
+import { contentAlign, formatCount, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { StarRow } from '@/ui/people/StarRow';
@@ -10,18 +11,7 @@ import { radii, spacing } from '@/ui/tokens';
 
 const MOST_STARS = 5;
 
-let longDate: Intl.DateTimeFormat | undefined;
-
-function reviewDate(iso: string): string {
-  const date = new Date(iso);
-  if (Number.isNaN(date.getTime())) return '';
-  longDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    year: 'numeric',
-  });
-  return longDate.format(date);
-}
+const reviewDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' }, 'en-GB');
 
 type ReviewRowProps = {
   review: Review;

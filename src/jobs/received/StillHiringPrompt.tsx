@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { isAr, t } from '@/core/words';
+import { dateFormat } from '@/core/dates';
+import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -60,11 +61,10 @@ export function StillHiringPrompt({ jobId, proposalCount = 0 }: StillHiringPromp
   );
 }
 
+const dayAndMonth = dateFormat({ day: 'numeric', month: 'long' }, 'en-GB');
+
 function closingLine(time: string): string {
-  const date = new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-  }).format(new Date(time));
+  const date = dayAndMonth(time);
   return t(
     `سنغلق هذا المشروع تلقائياً في ${date} إن لم تتفاعل معه (بالردّ على عرض أو بإبقائه مفتوحاً).`,
     `This project closes automatically on ${date} unless you act on it (answer a proposal or keep it open).`,

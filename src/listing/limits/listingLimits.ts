@@ -1,3 +1,4 @@
+import { dateFormat } from '@/core/dates';
 import type { LimitMeter, ListingLimits } from '@/core/records/account';
 import { isAr, numberFormat } from '@/core/words';
 
@@ -47,15 +48,12 @@ export function limitRows(kind: LimitKind, limits: ListingLimits, ar: boolean = 
 }
 
 /** "Sat, 14:05", by the phone's own clock. */
-function whenFree({ frees_at }: LimitMeter, ar: boolean): string | null {
-  const time = new Date(frees_at ?? '');
-  if (Number.isNaN(time.getTime())) return null;
-  return time.toLocaleString(ar ? 'ar-IQ' : 'en-GB', {
-    weekday: 'short',
-    hour: 'numeric',
-    minute: '2-digit',
-  });
-}
+const whenFree = ({ frees_at }: LimitMeter, ar: boolean): string | null =>
+  weekdayAndTime(frees_at, ar) || null;
+const weekdayAndTime = dateFormat(
+  { weekday: 'short', hour: 'numeric', minute: '2-digit' },
+  'en-GB',
+);
 
 /** What the first full limit means for its owner, and what makes room again. */
 export function fullLimitNotice(

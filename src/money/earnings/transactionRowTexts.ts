@@ -1,22 +1,10 @@
+import { dateFormat } from '@/core/dates';
 import type { Transaction } from '@/core/records/money';
-import { bidiIsolate, isAr, t } from '@/core/words';
+import { bidiIsolate, t } from '@/core/words';
 import type { PillTone } from '@/ui/Pill';
 
-let dates: Intl.DateTimeFormat | undefined;
-
-/** The system's formatter takes long to get ready: one serves all rows. */
-export function formatTxDate(created_at: string): string {
-  try {
-    dates ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-      year: 'numeric',
-      month: 'short',
-      day: 'numeric',
-    });
-    return dates.format(new Date(created_at));
-  } catch {
-    return created_at;
-  }
-}
+const txDate = dateFormat({ year: 'numeric', month: 'short', day: 'numeric' });
+export const formatTxDate = (created_at: string): string => txDate(created_at) || created_at;
 
 /** Where a withdrawal went, and what proves it. */
 export function transferLine({

@@ -1,5 +1,6 @@
+import { dateFormat } from '@/core/dates';
 import type { PayoutAccount, PayoutProvider } from '@/core/records/money';
-import { bidiIsolate, formatCount, isAr, t } from '@/core/words';
+import { bidiIsolate, formatCount, t } from '@/core/words';
 import type { IconName } from '@/ui/Icon';
 import type { StatusTone } from '@/ui/StatusPill';
 
@@ -31,11 +32,8 @@ export function accountStatus(status: string): { label: string; tone: StatusTone
 }
 
 /** As the phone's own clock has it. */
-export function accountDate(iso: string): string {
-  const date = new Date(iso);
-  if (Number.isNaN(date.getTime())) return iso;
-  return date.toLocaleString(isAr ? 'ar-IQ' : 'en-GB', { dateStyle: 'medium', timeStyle: 'short' });
-}
+export const accountDate = (iso: string): string => date(iso) || iso;
+const date = dateFormat({ dateStyle: 'medium', timeStyle: 'short' }, 'en-GB');
 
 export const hoursText = (hours: number) => t(formatCount(hours), String(hours));
 

@@ -1,12 +1,11 @@
-import { AR_UNITS, arabicCount, isAr, t } from '@/core/words';
+import { baghdadFormat } from '@/core/dates';
+import { AR_UNITS, arabicCount, t } from '@/core/words';
 
 const MINUTE_MS = 60_000;
 const MINUTES_PER_HOUR = 60;
 const HOURS_PER_DAY = 24;
 /** From this age on a row shows its calendar date. */
 const RELATIVE_DAYS = 30;
-
-let calendarDate: Intl.DateTimeFormat | undefined;
 
 type Unit = 'minute' | 'hour' | 'day';
 
@@ -16,17 +15,7 @@ function ago(count: number, unit: Unit, spoken: boolean): string {
 }
 
 /** "Jun 5, 2027" by Baghdad's calendar; empty for what is no date. */
-export function formatDay(iso: string | null | undefined): string {
-  const date = new Date(iso ?? '');
-  if (Number.isNaN(date.getTime())) return '';
-  calendarDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-US', {
-    year: 'numeric',
-    month: 'short',
-    day: 'numeric',
-    timeZone: 'Asia/Baghdad',
-  });
-  return calendarDate.format(date);
-}
+export const formatDay = baghdadFormat({ year: 'numeric', month: 'short', day: 'numeric' });
 
 /** `spoken` for a screen reader, which takes "38m" for a length. */
 export function formatRelativeDate(

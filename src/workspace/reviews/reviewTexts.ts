@@ -1,5 +1,6 @@
+import { dateFormat } from '@/core/dates';
 import type { Review } from '@/core/records/people';
-import { isAr, t } from '@/core/words';
+import { t } from '@/core/words';
 
 const MOST_STARS = 5;
 
@@ -8,19 +9,8 @@ export function reviewerName({ reviewer }: Pick<Review, 'reviewer'>): string {
   return `${first_name ?? ''} ${last_name ?? ''}`.trim() || username || '';
 }
 
-let longDate: Intl.DateTimeFormat | undefined;
-
 /** "5 March 2026"; empty for what is no time. */
-export function formatDate(iso: string | null | undefined): string {
-  const date = new Date(iso ?? '');
-  if (Number.isNaN(date.getTime())) return '';
-  longDate ??= new Intl.DateTimeFormat(isAr ? 'ar-IQ' : 'en-GB', {
-    day: 'numeric',
-    month: 'long',
-    year: 'numeric',
-  });
-  return longDate.format(date);
-}
+export const formatDate = dateFormat({ day: 'numeric', month: 'long', year: 'numeric' }, 'en-GB');
 
 export function dateLine({ created_at, edited_at }: Pick<Review, 'created_at' | 'edited_at'>) {
   return formatDate(created_at) + (edited_at ? t(' · (عُدّل)', ' · (edited)') : '');
