@@ -18,7 +18,7 @@ export function HostBanner({ host }: { host: string }) {
     <View style={[styles.banner, !known && styles.warning]}>
       <Icon name={known ? 'lock' : 'warning'} size={16} tone={known ? 'muted' : 'warning'} />
       <View style={styles.words}>
-        <Text style={[styles.host, !known && styles.warningText]} numberOfLines={1}>
+        <Text style={[styles.host, !known && styles.warningText]} numberOfLines={known ? 1 : 0}>
           {host}
         </Text>
         {!known && (

@@ -3,6 +3,7 @@ import { isRefusal } from '@/core/api/errorBody';
 import { isAr, t } from '@/core/words';
 import type { AlertRequest } from '@/device/alertQueue';
 import { alert } from '@/device/alerts';
+import { noteScreenChange } from '@/device/doubleTap';
 import { formatIqd } from '@/ui/money';
 import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER, settledMethod } from './checkoutMethods';
@@ -59,6 +60,8 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
       try {
         return await request();
       } catch (failure) {
+        // The button may say another amount now.
+        noteScreenChange();
         if (isRefusal(failure)) checkout.retry();
         throw failure;
       }

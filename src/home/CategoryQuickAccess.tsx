@@ -34,7 +34,11 @@ export function useTileWidth(): number {
   const { width } = useWindowDimensions();
   const share = Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP);
   // A long word must not break in the middle when letters are large.
-  return Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), TILE_MAX_SCALE);
+  const wanted =
+    Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), TILE_MAX_SCALE);
+  const room = width - LIST_INSET;
+  const whole = Math.max(1, Math.round(room / (wanted + TILE_GAP) - 0.4));
+  return Math.round(room / (whole + 0.4) - TILE_GAP);
 }
 
 async function loadCategories(): Promise<Category[]> {

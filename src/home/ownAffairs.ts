@@ -1,16 +1,9 @@
 import { recheckPayments } from '@/checkout/begunPayments';
 import { paymentsApi } from '@/core/api/paymentsApi';
-import { servicesApi } from '@/core/api/servicesApi';
 import { usersApi } from '@/core/api/usersApi';
 import { HOME_SUMMARY_READ } from '@/core/homeSummary';
 import { recallLastKnown } from '@/core/live/lastKnown';
-import {
-  ACTIVE_BUYING_KEY,
-  ACTIVE_SELLING_KEY,
-  activeOrdersKey,
-  isPayableUnpaid,
-  pickActiveOrders,
-} from '@/core/orderStatus';
+import { ACTIVE_BUYING_KEY, ACTIVE_SELLING_KEY, activeOrdersKey } from '@/core/orderStatus';
 import { invalidateReads, READ_KEYS } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -20,6 +13,7 @@ import { hasReadyPayoutAccount, isAccountReviewed, payableAccounts } from '@/mon
 import { PENDING_REFUNDS_READ, type PendingRefund, pendingRefunds } from '@/money/pendingRefunds';
 import { useMinimumPayout } from '@/money/usePayoutRules';
 import { afterHomeDrawn } from '@/shell/state/homeDrawn';
+import { activeOrders } from './activeOrders';
 
 /**
  * What the home page tells of the person's own affairs. Each card asks for its part when it is drawn;
@@ -51,11 +45,11 @@ export type Affair<T> = { value: T | undefined; settled: boolean };
 /** The page is drawn first, at a start as well as on the way back to it. */
 const ASK_DELAY_MS = 50;
 
-function useAffair<T>(key: string, ask: (held: T | undefined) => Promise<T>): Affair<T> {
+function useAffair<T>(key: string, ask: () => Promise<T>): Affair<T> {
   const { value, error } = useServerRead<T>(key, {
-    async ask(held) {
+    async ask() {
       await afterHomeDrawn(ASK_DELAY_MS);
-      return ask(held);
+      return ask();
     },
     keptMs: Number.POSITIVE_INFINITY,
   });
@@ -66,12 +60,9 @@ export const useHomeSummary = () =>
   useAffair<HomeSummary>(HOME_SUMMARY_READ, () => usersApi.homeSummary());
 
 export const useActiveOrders = (selling: boolean) =>
-  useAffair<ServiceOrder[]>(activeOrdersKey(selling), async (held) => {
-    const orders = selling
-      ? await servicesApi.listMyOrdersAsSeller()
-      : await servicesApi.listMyOrdersAsBuyer({ fresh: held?.some(isPayableUnpaid) });
-    return pickActiveOrders(orders, !selling);
-  });
+  useAffair<ServiceOrder[]>(activeOrdersKey(selling), () =>
+    activeOrders(selling ? 'selling' : 'buying'),
+  );
 
 export const usePendingRefunds = () =>
   useAffair<PendingRefund[]>(PENDING_REFUNDS_READ, pendingRefunds);

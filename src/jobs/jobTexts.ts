@@ -9,7 +9,8 @@ export function proposalsShown({
   return proposals_received ?? proposal_count ?? 0;
 }
 
-export const proposalsCounted = (count: number) => counted(count, AR_UNITS.proposal, 'proposal');
+export const proposalsCounted = (count: number) =>
+  count ? counted(count, AR_UNITS.proposal, 'proposal') : t('لا عروض بعد', 'no proposals yet');
 
 /** For its buyer, while nobody else sees it. */
 export const UNDER_REVIEW = t(

@@ -123,5 +123,5 @@ const makeStyles = (c: Palette) => ({
   },
   label: { ...typeface.medium(12), color: c.neutral[500] },
   selected: { color: c.brand[600] },
-  badge: { position: 'absolute', top: -4, left: 14 },
+  badge: { position: 'absolute', top: -7, left: 17 },
 });

@@ -3,6 +3,7 @@
 import '@/account/deletionFarewell';
 import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
+import '@/home/activeOrders';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
 // They bring back what was typed before the app restarted in another language, or ended. Each by its

@@ -4,11 +4,13 @@ import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { onReconnect } from '@/core/connectivity';
+import { HOME_SUMMARY_READ } from '@/core/homeSummary';
 import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh, scheduleOrdersBadgeRefresh } from '@/core/ordersBadge';
 import { forgetUnreadCounts } from '@/core/readCache';
 import type { HomeSummary } from '@/core/records/account';
+import { changeRead } from '@/core/serverRead';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
 import { afterHomeDrawn } from './state/homeDrawn';
 import { announceNotificationsChangedSoon } from './state/notificationsChanged';
@@ -92,7 +94,9 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean, shown:
     if (!isAuthenticated || staff) return;
     return registerOrdersBadgeRefresh(async () => {
       const show = countsAskedNow();
-      show(countsIn(await usersApi.homeSummary({ fresh: true })));
+      const summary = await usersApi.homeSummary({ fresh: true });
+      show(countsIn(summary));
+      changeRead<HomeSummary>(HOME_SUMMARY_READ, () => summary, { isNews: true });
     });
   }, [isAuthenticated, staff]);
 

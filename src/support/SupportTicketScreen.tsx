@@ -11,6 +11,7 @@ import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
+import { useKeyboardUp } from '@/ui/useKeyboardUp';
 import { AssignTicketSheet } from './ticket/AssignTicketSheet';
 import { ReplyComposer } from './ticket/ReplyComposer';
 import { TicketActionBar, UnknownTicketNote, WithColleagueNote } from './ticket/TicketActionBar';
@@ -32,6 +33,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
   const [sheet, setSheet] = useState<OpenSheet>(null);
   const leave = useLeaving(conversationId);
   const held = useHold(work.isSettled);
+  const isTyping = useKeyboardUp();
 
   const start = (action: TicketActionId) =>
     action === 'assign' ? setSheet('assign') : steps.start(action);
@@ -56,7 +58,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
           viewerId={viewerId}
           onBack={leave}
         />
-        {work.actions.length > 0 && (
+        {!isTyping && work.actions.length > 0 && (
           <TicketActionBar actions={work.actions} running={steps.running} onStart={start} />
         )}
         {work.isWithColleague && <WithColleagueNote />}
@@ -65,7 +67,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
           <Spinner fillsPage />
         ) : (
           <>
-            <NotesBar count={notes.notes?.length ?? 0} onPress={openNotes} />
+            {!isTyping && <NotesBar count={notes.notes?.length ?? 0} onPress={openNotes} />}
             <TicketMessages
               ticketId={conversationId}
               history={history}

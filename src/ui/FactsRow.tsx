@@ -48,7 +48,7 @@ const makeStyles = (c: Palette) => ({
   // Each fact has its dot before it; those at the start of a line lie outside, out of sight.
   window: { overflow: 'hidden', paddingBottom: TAILS, marginBottom: -TAILS },
   row: { flexDirection: 'row', flexWrap: 'wrap', marginStart: -(DOT + 2 * DOT_GAP) },
-  fact: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
+  fact: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   dot: {
     width: DOT,
     height: DOT,

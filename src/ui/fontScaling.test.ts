@@ -76,7 +76,9 @@ test.each([33, 34])('marks and tails have room in letters of any size, Android %
       paddingTop?: number;
       paddingBottom?: number;
     };
-    const [letters, line] = [asDrawn(16), asDrawn(27)];
+    const [letters, line] = [asDrawn(16), asDrawn(style.lineHeight)];
+    // Lines lie as far apart as with the phone's own letters.
+    expect(line / letters).toBeCloseTo(27 / 16, 1);
     const baseline = paddingTop + (line + 0.62 * letters) / 2;
     // "أُ" above it, and below it the tail of a "ر".
     expect(baseline).toBeGreaterThanOrEqual(1.31 * letters);

@@ -51,11 +51,26 @@ export function scaleFontSizes<T>(
       scaled[name] = style;
       continue;
     }
-    const enlarged = enlarge(style);
+    const enlarged = withLineShare(enlarge(style), asDrawn);
     scaled[name] =
       platform === 'android' ? withDescentRoom(enlarged, pixelRatio, asDrawn) : enlarged;
   }
   return scaled as T;
+}
+
+/** Lines keep their share of the letters, which Android 14 and later enlarge more than them. */
+function withLineShare(style: LooseStyle, asDrawn: AsDrawn): LooseStyle {
+  const { fontSize, lineHeight } = style;
+  if (typeof fontSize !== 'number' || typeof lineHeight !== 'number') return style;
+  const wanted = (asDrawn(fontSize) * lineHeight) / fontSize;
+  let [low, high] = [lineHeight, 100];
+  if (asDrawn(low) >= wanted) return style;
+  for (let i = 0; i < 12; i++) {
+    const middle = (low + high) / 2;
+    if (asDrawn(middle) < wanted) low = middle;
+    else high = middle;
+  }
+  return { ...style, lineHeight: Math.round(high * 10) / 10 };
 }
 
 function enlarge(style: LooseStyle): LooseStyle {

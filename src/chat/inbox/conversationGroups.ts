@@ -67,7 +67,7 @@ export function groupPreview({ primary, others, latest, unread }: ConversationGr
   label: string | null;
 } {
   const conv = unread > 0 ? primary : latest;
-  const isPlain = others.length === 0 || isPreOrderThread(conv);
+  const isPlain = others.length === 0 || conv === primary || isPreOrderThread(conv);
   return { conv, label: isPlain ? null : threadLabel(conv) };
 }
 

@@ -39,18 +39,14 @@ export function useInbox() {
 
   useInboxNews(read.reloadQuietly, refreshOnline);
 
-  return {
-    ...read,
-    groups: groupConversations(rows),
-    isOnline,
-    /** Stays the same function, so that no row is drawn anew for it. */
-    openThread(conversationId: string) {
-      const row = latestRows.current.find(({ id }) => id === conversationId);
-      if (row) primeHeaderSeed(row);
-      markConversationRead(conversationId);
-      open({ kind: 'thread', conversationId });
-    },
+  /** Stays the same function, which a method of the object below would not: no row is drawn anew for it. */
+  const openThread = (conversationId: string) => {
+    const row = latestRows.current.find(({ id }) => id === conversationId);
+    if (row) primeHeaderSeed(row);
+    markConversationRead(conversationId);
+    open({ kind: 'thread', conversationId });
   };
+  return { ...read, groups: groupConversations(rows), isOnline, openThread };
 }
 
 /** Live messages change the rows at once; whatever else may have happened is asked for. */

@@ -68,14 +68,22 @@ function Notice({ message, onReport }: Omit<SystemMessageBubbleProps, 'viewerId'
     setRatedTicket(ticketId);
     return ticketId !== null;
   };
+  const words = noticeText(message);
+  const link = (message.content ?? '').match(/https:\/\/\S+/)?.[0] ?? '';
+  const isRating = ticketRatingIdFromUrl(link) !== null;
   return (
     <View style={styles.bubble}>
       <LinkifiedText
-        text={wholeAmounts(noticeText(message))}
+        text={wholeAmounts(isRating ? words.replace(/https:\/\/\S+/, '').trim() : words)}
         style={styles.notice}
         shortLinks
         onLinkPress={rateTicket}
       />
+      {isRating && (
+        <TextLink role="button" style={styles.link} onPress={() => rateTicket(link)}>
+          {t('قيّم خدمتنا', 'Rate our support')}
+        </TextLink>
+      )}
       {onReport && isOffPlatformReminder(message) && (
         <TextLink role="button" style={[styles.link, styles.report]} onPress={onReport}>
           {t('الإبلاغ عن طلب خارج نوفيل', 'Report an off-platform request')}

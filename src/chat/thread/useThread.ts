@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
-import { refreshUnreadBadges } from '@/shell/state/unreadBadges';
+import { refreshUnreadBadges, refreshUnreadBadgesSoon } from '@/shell/state/unreadBadges';
 import { isSystemMessage } from '../messages/messageKinds';
 import { threadRules } from './headerRules';
 import type { MessageHandlers } from './renderMessage';
@@ -29,7 +29,8 @@ export function useThread(conversationId: string) {
   const history = useThreadHistory(conversationId, (page) => {
     check(page);
     const isNews = page.added.some((row) => isSystemMessage(row) || row.sender?.id !== viewerId);
-    if (page.isAwaited || isNews) void refreshUnreadBadges();
+    if (page.isAwaited) void refreshUnreadBadges();
+    else if (isNews) refreshUnreadBadgesSoon();
   });
   useThreadNews(conversationId, history);
 

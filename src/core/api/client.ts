@@ -15,7 +15,7 @@ import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
 import { APP_HEADERS } from './appHeaders';
 import { deferMsFor } from './bootWindow';
-import { errorAnswer } from './errorBody';
+import { errorAnswer, isForeignPage } from './errorBody';
 import { tidyAnswer } from './tidyAnswer';
 
 export const DEFAULT_TIMEOUT_MS = 30_000;
@@ -264,6 +264,7 @@ async function renewedSession(request: Request): Promise<boolean> {
 
 function isRefusedRefresh(cause: unknown): boolean {
   if (cause instanceof Error && cause.message === 'no_refresh_token') return true;
+  if (isForeignPage(cause)) return false;
   const status = errorAnswer(cause)?.status;
   return status === 401 || status === 403;
 }

@@ -52,6 +52,12 @@ export function errorAnswer(failure: unknown): ErrorAnswer | null {
   };
 }
 
+/** A page of text in place of an answer: a firewall on the way has spoken, and not the server. */
+export function isForeignPage(failure: unknown): boolean {
+  const data = isAxiosError(failure) && failure.response?.data;
+  return typeof data === 'string' && data !== '';
+}
+
 /** The server answered that it won't. After any other failure it may have done its work. */
 export function isRefusal(failure: unknown): boolean {
   const status = errorAnswer(failure)?.status;

@@ -80,10 +80,13 @@ export function useLivePresence(
     if (ids.length === 0) return;
 
     let isCurrent = true;
+    let known: PresenceMap = {};
     const refresh = async () => {
       // A failed call leaves what was known before.
       const fresh = await fetchPresence(ids, source).catch(() => null);
-      if (fresh && isCurrent) setHeld((latest) => (samePresence(latest, fresh) ? latest : fresh));
+      if (!fresh || !isCurrent) return;
+      known = fresh;
+      setHeld((latest) => (samePresence(latest, fresh) ? latest : fresh));
     };
     ask.current = () => void refresh();
     void refresh();
@@ -96,10 +99,9 @@ export function useLivePresence(
     });
     // Who writes is there: "last seen" must not contradict their message.
     const stopHearing = wsClient.subscribe(({ type, data }) => {
-      const { sender_id } = (data ?? {}) as { sender_id?: unknown };
-      if (source === 'conversation' && type === 'message' && ids.includes(String(sender_id))) {
-        void refresh();
-      }
+      if (source !== 'conversation' || type !== 'message') return;
+      const sender = String((data as { sender_id?: unknown } | undefined)?.sender_id);
+      if (ids.includes(sender) && !known[sender]?.online) void refresh();
     });
     return () => {
       isCurrent = false;

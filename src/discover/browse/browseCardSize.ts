@@ -10,7 +10,7 @@ export const CARD_LINES = { title: 27, seller: 20, footer: 29 };
 
 const COVER_SHAPE = 4 / 3;
 /** The share of the window's height that a picture takes at most. */
-export const MOST_OF_WINDOW = 0.5;
+export const MOST_OF_WINDOW = 0.3;
 
 /**
  * Every card of the list is equally high, so that the list knows where each one lies before any is

@@ -151,7 +151,8 @@ function GalleryPicture({
 
 function usePictureStyle() {
   const styles = useThemedStyles(makeStyles);
-  return [styles.picture, { maxHeight: useWindowDimensions().height * MOST_OF_WINDOW }];
+  const { width, height } = useWindowDimensions();
+  return [styles.picture, { height: Math.min((width * 3) / 4, height * MOST_OF_WINDOW) }];
 }
 
 function NoPicture() {
@@ -165,6 +166,6 @@ function NoPicture() {
 
 const makeStyles = (c: Palette) => ({
   strip: { width: '100%' },
-  picture: { width: '100%', aspectRatio: 4 / 3, backgroundColor: c.neutral[100] },
+  picture: { width: '100%', backgroundColor: c.neutral[100] },
   empty: { alignItems: 'center', justifyContent: 'center' },
 });

@@ -56,20 +56,18 @@ export function TicketNotesSheet(props: TicketNotesSheetProps) {
         disabled: body === '',
         onPress: () => void run(() => list.add(body, kept.noteTry)),
       }}
-      footNote={
-        <Input
-          accessibilityLabel={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
-          placeholder={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
-          value={form.note}
-          onChangeText={(note) => change({ note })}
-          maxLength={NOTE_MAX_LENGTH}
-          editable={!saving}
-          lines={2}
-        />
-      }
     >
       <StaffOnly />
       <Notes list={list} mayDelete={(note) => canDeleteNote(note, viewerId, viewerIsAdmin)} />
+      <Input
+        accessibilityLabel={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
+        placeholder={t('ملاحظة داخلية للفريق…', 'Internal note for the team…')}
+        value={form.note}
+        onChangeText={(note) => change({ note })}
+        maxLength={NOTE_MAX_LENGTH}
+        editable={!saving}
+        lines={2}
+      />
     </ActionSheet>
   );
 }
