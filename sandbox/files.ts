@@ -1,6 +1,7 @@
 import { createHmac, randomBytes } from 'node:crypto';
 import { basename, extname } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { UploadedFile } from '@/core/records/messages';
 import {
   DELIVERY_MAX_MB,
   hiddenProgramExt,
@@ -8,8 +9,7 @@ import {
   resolveExtension,
   type UploadPurpose,
   uploadCapMb,
-} from '@/chat/files/uploadKinds';
-import type { UploadedFile } from '@/core/records/messages';
+} from '@/files/uploadKinds';
 import { group, text, whole } from './fields';
 import { drawnPicture } from './pictures';
 import { notFound, Refusal, refuse } from './refusals';

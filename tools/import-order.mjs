@@ -11,6 +11,7 @@ const ROOMS = [
   'ui',
   'shell/state',
   'signin',
+  'files',
   'checkout',
   'discover',
   'chat',

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { type UserBlock, usersApi } from '@/core/api/usersApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { bidiIsolate, handleOf, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { EmptyState } from '@/ui/EmptyState';

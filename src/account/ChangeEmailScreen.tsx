@@ -14,7 +14,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { mailMayBeSent, onceByKey } from '@/ui/unheardSends';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { judgeAddress, tidyAddress } from './emailRules';
 import { FormScreen } from './FormScreen';
 import { useFreshAccount } from './useOwnScreen';

@@ -11,7 +11,7 @@ import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useAction, useSilentAction } from '@/ui/useSingleRun';
+import { useAction, useSilentAction } from '@/ui/useAction';
 import { writeLast } from './accountWrites';
 import { FormScreen } from './FormScreen';
 import { judgePasswords, type PasswordForm } from './passwordChange';

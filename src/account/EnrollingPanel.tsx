@@ -18,7 +18,7 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, monoFont, spacing } from '@/ui/tokens';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { keepSetup } from './twoFactorSetup';
 import { CODES_LOST, JUST_ENABLED, SAVE_CODES } from './twoFactorTexts';
 import { useOwnScreen } from './useOwnScreen';

@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import type { ServerRead } from '@/core/serverRead';
+import type { ServerRead } from '@/core/reads/serverRead';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { FormList } from '@/ui/FormBody';
 import { LoadError } from '@/ui/LoadError';

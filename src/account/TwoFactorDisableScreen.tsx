@@ -14,7 +14,7 @@ import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { FormScreen } from './FormScreen';
 import { forgetSetup } from './twoFactorSetup';
 import { useFreshAccount, useOwnScreen } from './useOwnScreen';

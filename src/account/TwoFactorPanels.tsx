@@ -11,7 +11,7 @@ import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { keepSetup } from './twoFactorSetup';
 import { CODES_LOST } from './twoFactorTexts';
 

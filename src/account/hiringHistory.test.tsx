@@ -1,6 +1,6 @@
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { jobsApi } from '@/core/api/jobsApi';
-import { noteWrite } from '@/core/readCache';
+import { noteWrite } from '@/core/reads/readCache';
 import { TabVisibleContext } from '@/core/tabPlace';
 import { useHiringHistory } from './hiringHistory';
 

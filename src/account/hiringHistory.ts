@@ -3,7 +3,7 @@ import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
 import { jobsApi } from '@/core/api/jobsApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
-import { cachedRead } from '@/core/readCache';
+import { cachedRead } from '@/core/reads/readCache';
 import { useTabVisible } from '@/core/tabPlace';
 import { deviceValue } from '@/device/deviceValue';
 

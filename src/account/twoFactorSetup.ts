@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { onSessionEnd } from '@/core/personalMemory';
 import { t } from '@/core/words';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 
 /**
  * What the server shows once: the key that an authenticator app takes, and the codes that replace

@@ -6,7 +6,7 @@ import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { tellDone } from '@/ui/tellDone';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { writeLast } from './accountWrites';
 import { ACCOUNT_DELETED } from './deletionFarewell';
 import {

@@ -1,6 +1,6 @@
 import { type AuthSession, authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { tellDone } from '@/ui/tellDone';

@@ -1,7 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { type EmailPrefs, usersApi } from '@/core/api/usersApi';
 import { sessionNumber } from '@/core/personalMemory';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 

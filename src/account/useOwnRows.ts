@@ -1,6 +1,6 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
-import type { ServerRead } from '@/core/serverRead';
+import type { ServerRead } from '@/core/reads/serverRead';
 import { alert } from '@/device/alerts';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';

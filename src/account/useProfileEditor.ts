@@ -7,7 +7,7 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { useStable, useStableActions } from '@/ui/useStable';
 import {

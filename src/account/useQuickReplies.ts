@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { errorAnswer } from '@/core/api/errorBody';
 import { quickRepliesApi } from '@/core/api/quickRepliesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { QuickReply } from '@/core/records/people';
-import { useServerRead } from '@/core/serverRead';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickReplyRules';
 import { useOwnRows } from './useOwnRows';
 import { useOwnScreen } from './useOwnScreen';

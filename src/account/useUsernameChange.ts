@@ -4,7 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { writeAccount } from '@/core/session/writeAccount';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { useOwnScreen } from './useOwnScreen';
 import {
   looksLikeEmail,

@@ -1,8 +1,8 @@
 import { ScrollView, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { orderKey } from '@/core/orderMemory';
+import { orderKey } from '@/core/orders/orderMemory';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
-import { useServerRead } from '@/core/serverRead';
 import { isAr, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';

@@ -1,4 +1,4 @@
-import { isPayableUnpaid } from '@/core/orderStatus';
+import { isPayableUnpaid } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import type { Service, ServiceAddon, ServicePackage } from '@/core/records/services';
 import { publicPackages } from '@/ui/packageTexts';

@@ -1,4 +1,4 @@
-import { runOnce, useUnderWay } from '@/core/underWay';
+import { runOnce, useUnderWay } from '@/core/reads/underWay';
 
 const keyOf = (orderId: string) => `payment-page:${orderId}`;
 

@@ -1,5 +1,5 @@
 import { type PlacedOrder, servicesApi } from '@/core/api/servicesApi';
-import { makeOnce } from '@/core/sendOnce';
+import { makeOnce } from '@/core/reads/sendOnce';
 import type { CheckoutMethod } from './checkoutMethods';
 import { isOrderOf, type OrderQuote } from './orderQuote';
 

@@ -1,5 +1,5 @@
 import { errorAnswer } from '@/core/api/errorBody';
-import { isPayableUnpaid } from '@/core/orderStatus';
+import { isPayableUnpaid } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { PAID_ORDER_STATUSES } from './paymentConfirmation';
 

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { expectOutcome } from '@/core/lateOutcome';
 import { useNavStore } from '@/core/navigation';
+import { expectOutcome } from '@/core/reads/lateOutcome';
 import type { Service, ServicePackage } from '@/core/records/services';
 import { type OrderSheetProps, useOrderSheet } from './useOrderSheet';
 

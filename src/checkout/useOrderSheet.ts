@@ -7,7 +7,7 @@ import type { Service } from '@/core/records/services';
 import { useAppReturn, useInFront, useTabReturn } from '@/core/tabPlace';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useAnsweredRun } from '@/ui/useSingleRun';
+import { useAnsweredRun } from '@/ui/useAction';
 import { type OrderQuote, orderQuote } from './orderQuote';
 import { findPlaced, placeOrder } from './placeOrder';
 import { placeUnlessUnpaid } from './unpaidOrders';

@@ -2,14 +2,14 @@ import { Text, View } from 'react-native';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { actOnContract, takeContract } from './contractRead';
 
 /** Characters, without the blanks around. */

@@ -1,13 +1,13 @@
 import { Text } from 'react-native';
 import type { ScopeChange } from '@/core/records/projects';
 import { contentAlign, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import type { ScopeChanges } from './useScopeChanges';
 
 const MAX_REASON_CHARS = 500;

@@ -1,5 +1,5 @@
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Milestone } from '@/core/records/projects';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { deliverableLabel } from '@/order-actions/deliveryRules';
 
 /** The files and links that were handed in for a milestone; a tap opens one. */

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { minPaymentLabel } from '@/checkout/checkoutMethods';
 import { asciiDigitsOnly, formatPercent, isAr, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { LongTextField } from '@/ui/LongTextField';
@@ -10,7 +10,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { MIN_SCOPE_TITLE_CHARS, scopeAmountError, sellerReceives } from './scopeRules';
 import type { ScopeChanges } from './useScopeChanges';
 

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, t } from '@/core/words';
+import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { DeliveryPhotoPicker } from '@/order-actions/DeliveryPhotoPicker';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';

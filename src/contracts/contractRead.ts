@@ -1,15 +1,15 @@
 import { contractsApi } from '@/core/api/contractsApi';
 import { reviewsApi } from '@/core/api/reviewsApi';
-import type { PersonRef, Review } from '@/core/records/people';
-import type { Contract, Milestone, ScopeChange } from '@/core/records/projects';
-import type { NoteTry } from '@/core/sendOnce';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import {
   changeRead,
   reloadReads,
   type ServerRead,
   useServerRead,
   writeRead,
-} from '@/core/serverRead';
+} from '@/core/reads/serverRead';
+import type { PersonRef, Review } from '@/core/records/people';
+import type { Contract, Milestone, ScopeChange } from '@/core/records/projects';
 import { reloadMilestoneDisputes } from '@/order-actions/disputeRead';
 import type { SentReview } from '@/order-actions/useReviewForm';
 

@@ -1,6 +1,6 @@
 import { type ContractFilter, contractsApi } from '@/core/api/contractsApi';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Contract } from '@/core/records/projects';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import { projectPages } from '@/jobs/projectPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { hasDispute } from './contractRules';

@@ -5,7 +5,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import type { Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { reloadContract } from './contractRead';
 
 type Funding = {

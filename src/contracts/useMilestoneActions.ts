@@ -4,7 +4,7 @@ import { getApiError } from '@/core/api/errors';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { actOnContract, changeMilestone, milestoneIn, takeMilestone } from './contractRead';

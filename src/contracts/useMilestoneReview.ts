@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { formatCount, isAr, t } from '@/core/words';
-import { isConfirmed } from '@/orders/orderQuestions';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { actOnContract, milestoneIn, roundOf, takeMilestone } from './contractRead';
 import { approveQuestion } from './milestoneQuestions';
 

@@ -4,8 +4,8 @@ import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projec
 import { bidiIsolate, t } from '@/core/words';
 import { combineDeliverables } from '@/order-actions/deliveryRules';
 import { useWorkFiles } from '@/order-actions/useWorkFiles';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { actOnContract, milestoneIn, roundOf, takeMilestone } from './contractRead';
 import { parseDeliverableLinks, SHORTENER_EXAMPLE } from './deliverableLinks';
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { MIN_PAYMENT_IQD } from '@/checkout/checkoutMethods';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { actOnContract, lookForNew, takeContract } from './contractRead';
 import { budgetError, splitFor } from './milestoneSplit';
 

@@ -1,6 +1,6 @@
 import { contractsApi, type ExtraWork } from '@/core/api/contractsApi';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import type { ScopeChange } from '@/core/records/projects';
-import type { NoteTry } from '@/core/sendOnce';
 import { type ExtraWorkList, lookForNew, reloadContract, useExtraWork } from './contractRead';
 
 type Answer = Extract<ScopeChange['status'], 'accepted' | 'declined' | 'withdrawn'>;

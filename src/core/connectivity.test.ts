@@ -7,7 +7,7 @@ import {
   setConnectivityProbe,
   useConnectivity,
 } from './connectivity';
-import { noteResponse, registerOrdersBadgeRefresh } from './ordersBadge';
+import { noteResponse, registerOrdersBadgeRefresh } from './orders/ordersBadge';
 
 let mockState: AppStateName = 'active';
 const mockListeners = new Set<(state: AppStateName) => void>();

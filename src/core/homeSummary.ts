@@ -1,6 +1,6 @@
-import { noteWrite } from './readCache';
+import { noteWrite } from './reads/readCache';
+import { changeRead } from './reads/serverRead';
 import type { HomeSummary } from './records/account';
-import { changeRead } from './serverRead';
 
 export const HOME_SUMMARY_READ = 'home.summary';
 

@@ -1,5 +1,5 @@
 import { type IntentGate, jobsApi } from './api/jobsApi';
-import { useServerRead } from './serverRead';
+import { useServerRead } from './reads/serverRead';
 import { useAuthStore } from './session/authStore';
 
 export const INTENT_GATE_READ = 'intent-gate/';

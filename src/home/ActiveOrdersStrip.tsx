@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { openOrderDetail } from '@/core/openScreen';
-import { isOrderToDeliver } from '@/core/orderStatus';
+import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { contentAlign, isAr, spokenList, t } from '@/core/words';
 import { OrderStatusPill } from '@/orders/OrderStatusPill';

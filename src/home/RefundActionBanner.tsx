@@ -1,7 +1,7 @@
 import { isAr, t } from '@/core/words';
 import type { PendingRefund } from '@/money/pendingRefunds';
 import { RefundDestinationForm } from '@/money/RefundDestinationForm';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
 import { formatIqd } from '@/ui/money';

@@ -1,6 +1,6 @@
 import { appendPage, MAX_PAGE_LIMIT, PAGE_SIZE } from '@/core/api/offsetPaging';
 import { type OrderSide, servicesApi } from '@/core/api/servicesApi';
-import { pickActiveOrders } from '@/core/orderStatus';
+import { pickActiveOrders } from '@/core/orders/orderStatus';
 import { onOwnerGone } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';

@@ -1,6 +1,6 @@
 import type { HomeSummary, ListingNeedingEdits } from '@/core/records/account';
 import { AR_UNITS, arabicCount, isAr } from '@/core/words';
-import { deadlineSentence, saveAndResubmitLabel } from '@/discover/moderation/moderationWords';
+import { deadlineSentence, saveAndResubmitLabel } from '@/ui/moderationWords';
 
 export type EditsAsked = Pick<
   HomeSummary,

@@ -1,5 +1,5 @@
 import type { IntentGate } from '@/core/api/jobsApi';
-import { isOrderToDeliver } from '@/core/orderStatus';
+import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
 import { needsEditsCount } from './needsEditsTexts';

@@ -1,5 +1,5 @@
 import { systemApi } from '@/core/api/systemApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { useAppReturn } from '@/core/tabPlace';
 import { deviceValue } from '@/device/deviceValue';
 import type { KnownAnnouncement } from './announcementRules';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { listenAppForeground } from '@/core/appForeground';
-import { noteWrite } from '@/core/readCache';
-import { reloadReads } from '@/core/serverRead';
+import { noteWrite } from '@/core/reads/readCache';
+import { reloadReads } from '@/core/reads/serverRead';
 import { useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { reloadOwnAffairs } from './ownAffairs';
 import { ANNOUNCEMENT_READ } from './useAnnouncement';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { isLastKnownFresh } from '@/core/live/lastKnown';
-import { changeRead, useServerRead } from '@/core/serverRead';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
 import { afterHomeDrawn } from '@/shell/state/homeDrawn';

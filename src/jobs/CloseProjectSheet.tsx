@@ -5,7 +5,7 @@ import { say, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { useJob } from './jobRead';
 import { changeMyJob } from './myJobs';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { OpenFileLink } from '@/chat/files/OpenFileLink';
 import type { JobAttachment } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
+import { OpenFileLink } from '@/files/OpenFileLink';
 import { ImageLightbox } from '@/ui/ImageLightbox';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';

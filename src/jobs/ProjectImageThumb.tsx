@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { attachmentImageUrl } from '@/chat/files/attachmentLinks';
 import { openAttachmentUrl } from '@/core/api/filesApi';
 import type { JobAttachment } from '@/core/records/projects';
 import { t } from '@/core/words';
+import { attachmentImageUrl } from '@/files/attachmentLinks';
 import { Picture } from '@/ui/Picture';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';

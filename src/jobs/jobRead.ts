@@ -1,6 +1,6 @@
 import { jobsApi } from '@/core/api/jobsApi';
+import { changeRead, type ServerRead, useServerRead } from '@/core/reads/serverRead';
 import type { Job } from '@/core/records/projects';
-import { changeRead, type ServerRead, useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 
 /** Guests are told less: what they read is not what the same person reads once signed in. */

@@ -1,6 +1,6 @@
 import { jobsApi } from '@/core/api/jobsApi';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Job } from '@/core/records/projects';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { projectPages } from './projectPages';
 

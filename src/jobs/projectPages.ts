@@ -1,4 +1,4 @@
-import type { LoadMode, Reading } from '@/core/readValue';
+import type { LoadMode, Reading } from '@/core/reads/readValue';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { appendUnique, type Row } from '@/ui/lists/rowMerging';
 

@@ -1,6 +1,6 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
+import { type ServerRead, useServerRead } from '@/core/reads/serverRead';
 import type { Proposal } from '@/core/records/projects';
-import { type ServerRead, useServerRead } from '@/core/serverRead';
 
 /**
  * One proposal, for its seller or the project's buyer; `known` is what a list told of it, and

@@ -1,6 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { jobsApi, type MatchingService } from '@/core/api/jobsApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { formatCount, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSingleRuns } from '@/ui/useSingleRun';

@@ -1,8 +1,8 @@
 import { servicesApi } from '@/core/api/servicesApi';
 import { rememberLastKnown } from '@/core/live/lastKnown';
 import { inThisSession } from '@/core/personalMemory';
+import { changeRead, type ServerRead, useServerRead, writeRead } from '@/core/reads/serverRead';
 import type { Service } from '@/core/records/services';
-import { changeRead, type ServerRead, useServerRead, writeRead } from '@/core/serverRead';
 import { changeRows, type RowsPage } from '@/ui/lists/usePagedRows';
 
 /** The seller's list of their services. */

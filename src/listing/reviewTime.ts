@@ -1,6 +1,6 @@
 import { type ReviewTime, servicesApi } from '@/core/api/servicesApi';
 import { recallLastKnown } from '@/core/live/lastKnown';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { AR_UNITS, arabicCount, t } from '@/core/words';
 
 const REVIEW_TIME_READ = 'listing.review-time';

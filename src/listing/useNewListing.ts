@@ -5,7 +5,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { onAppState } from '@/device/appState';
 import type { Photo } from '@/device/photos';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useStable } from '@/ui/useStable';
 import {
   clearCreateServiceDraft,

@@ -1,7 +1,7 @@
 import { api, bodyOf } from '@/core/api/client';
 import { path } from '@/core/api/path';
-import { sendAndLook } from '@/core/sendOnce';
-import { changeRead } from '@/core/serverRead';
+import { sendAndLook } from '@/core/reads/sendOnce';
+import { changeRead } from '@/core/reads/serverRead';
 
 /** Money that can't go back the way it came, until its owner has said where to send it. */
 export type PendingRefund = { refund_id: string; amount: number };

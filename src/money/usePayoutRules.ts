@@ -1,6 +1,6 @@
 import { paymentsApi } from '@/core/api/paymentsApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { PayoutRules } from '@/core/records/money';
-import { useServerRead } from '@/core/serverRead';
 import { minimumPayout } from './payoutRules';
 import { DEFAULT_PAYOUT_RULES } from './payoutSetup/accountNumber';
 

@@ -1,5 +1,5 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
-import { forgetUnreadCounts } from '@/core/readCache';
+import { forgetUnreadCounts } from '@/core/reads/readCache';
 import type { PushMessage } from '@/device/push';
 import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
 import {

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useNavStore } from '@/core/navigation';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { AppNotification } from '@/core/records/messages';
-import { useServerRead } from '@/core/serverRead';
 import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabVisible } from '@/core/tabPlace';
@@ -12,7 +12,7 @@ import { refundStage } from '@/money/pendingRefunds';
 import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import {
   type NotificationFilters,
   saveNotificationFilters,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
+import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, t } from '@/core/words';

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { UploadedFile } from '@/core/records/messages';
 import { formatCount, t } from '@/core/words';
 import { announced } from '@/device/announced';
 import { documentPickerAvailable } from '@/device/documents';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';

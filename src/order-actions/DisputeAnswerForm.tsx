@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
-import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import { disputesApi } from '@/core/api/disputesApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Dispute } from '@/core/records/orders';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
+import { RequirementFileList } from '@/files/RequirementFileList';
+import { useChatUploads } from '@/files/useChatUploads';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { LongTextField } from '@/ui/LongTextField';
@@ -14,7 +14,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import {
   DISPUTE_EVIDENCE_MAX,
   DISPUTE_STATEMENT_MAX,

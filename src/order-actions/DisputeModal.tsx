@@ -4,7 +4,7 @@ import {
   DISPUTE_REASONS,
   type DisputeReason,
   disputeReasonLabel,
-} from '@/chat/disputeRules';
+} from '@/core/orders/disputeRules';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Dispute, OrderParty } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import type { Palette } from '@/ui/palettes';
 import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';

@@ -1,13 +1,13 @@
 import { Text } from 'react-native';
+import type { ExtensionState } from '@/core/api/servicesApi';
 import {
   EXTENSION_REASON_MAX,
   extensionDays,
   formatDueDate,
   proposedDueDate,
-} from '@/chat/extensionRules';
-import type { ExtensionState } from '@/core/api/servicesApi';
+} from '@/core/orders/extensionRules';
 import { isAr, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceChips } from '@/ui/ChoiceChips';
 import { LongTextField } from '@/ui/LongTextField';

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import { bidiIsolate, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { extensionBlockedNote, extensionDays, formatDueDate } from '@/chat/extensionRules';
 import type { ExtensionState } from '@/core/api/servicesApi';
+import { extensionBlockedNote, extensionDays, formatDueDate } from '@/core/orders/extensionRules';
 import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { contentAlign, isAr, t } from '@/core/words';

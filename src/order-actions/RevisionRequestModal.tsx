@@ -2,7 +2,7 @@ import { servicesApi } from '@/core/api/servicesApi';
 import { recallLastKnown, rememberLastKnown } from '@/core/live/lastKnown';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
 import { actOnOrder } from './orderRead';

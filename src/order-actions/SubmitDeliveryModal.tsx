@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { AttachFilesButton, attachFilesHint } from '@/chat/files/AttachFilesButton';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, formatCount, t } from '@/core/words';
+import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';

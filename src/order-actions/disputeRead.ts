@@ -1,6 +1,6 @@
 import { disputesApi } from '@/core/api/disputesApi';
+import { reloadReads, type ServerRead, useServerRead } from '@/core/reads/serverRead';
 import type { Dispute } from '@/core/records/orders';
-import { reloadReads, type ServerRead, useServerRead } from '@/core/serverRead';
 import { useOrderPartRead } from './orderRead';
 
 /** Null when there is none. */

@@ -1,6 +1,10 @@
-import { EXTENSION_MAX_DAYS, EXTENSION_MIN_DAYS, extensionDayOptions } from '@/chat/extensionRules';
 import { type ExtensionState, servicesApi } from '@/core/api/servicesApi';
-import { isInWork } from '@/core/orderStatus';
+import {
+  EXTENSION_MAX_DAYS,
+  EXTENSION_MIN_DAYS,
+  extensionDayOptions,
+} from '@/core/orders/extensionRules';
+import { isInWork } from '@/core/orders/orderStatus';
 import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
 import { reloadOrder, useOrderPartRead } from './orderRead';
 

@@ -1,10 +1,10 @@
 import { servicesApi } from '@/core/api/servicesApi';
 import { rememberLastKnown } from '@/core/live/lastKnown';
-import { orderKey } from '@/core/orderMemory';
-import { noteOrderList } from '@/core/orderStatus';
+import { orderKey } from '@/core/orders/orderMemory';
+import { noteOrderList } from '@/core/orders/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
+import { reloadReads, type ServerRead, useServerRead, writeRead } from '@/core/reads/serverRead';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
-import { reloadReads, type ServerRead, useServerRead, writeRead } from '@/core/serverRead';
 import { mergeOrderUpdate } from './orderUpdate';
 
 /**

@@ -1,4 +1,4 @@
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { clearingDateLabel } from '@/ui/money';
 import { orderStatusLabel } from '@/ui/statusLabels';

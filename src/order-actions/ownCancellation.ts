@@ -1,5 +1,5 @@
 import { servicesApi } from '@/core/api/servicesApi';
-import { isInWork, type OrderSide } from '@/core/orderStatus';
+import { isInWork, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { useOrderPart } from './orderRead';

@@ -1,5 +1,5 @@
 import { type RefundFeePreview, servicesApi } from '@/core/api/servicesApi';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderParty } from '@/core/records/orders';
 import { formatCount } from '@/ui/money';
 

@@ -1,5 +1,5 @@
 import { MIN_PAYMENT_IQD } from '@/checkout/checkoutMethods';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus } from '@/core/records/orders';
 import { numberFormat } from '@/core/words';
 

@@ -4,8 +4,8 @@ import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable } from '@/device/documents';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import {
   type DeliveryDraft,
   deliverablesOf,

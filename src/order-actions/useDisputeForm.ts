@@ -1,8 +1,8 @@
-import { type DisputeReason, validateDisputeDescription } from '@/chat/disputeRules';
 import { contractsApi } from '@/core/api/contractsApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { type DisputeReason, validateDisputeDescription } from '@/core/orders/disputeRules';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { isDisputeLive } from './disputeAnswer';
 import { useMilestoneDispute } from './disputeRead';
 import { actOnOrder } from './orderRead';

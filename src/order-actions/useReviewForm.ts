@@ -1,10 +1,10 @@
 import { type ReviewDraft, reviewsApi } from '@/core/api/reviewsApi';
+import { sendAndLook } from '@/core/reads/sendOnce';
 import type { Review } from '@/core/records/people';
-import { sendAndLook } from '@/core/sendOnce';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { actOnOrder } from './orderRead';
 
 /** Characters, of the comment and of the private note. */

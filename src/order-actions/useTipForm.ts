@@ -4,12 +4,12 @@ import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
 import { servicesApi } from '@/core/api/servicesApi';
 import { sessionNumber } from '@/core/personalMemory';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
-import { useServerRead } from '@/core/serverRead';
 import { asciiDigitsOnly, formatCount, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { parseIqdAmount } from '@/ui/money';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { reloadOrder } from './orderRead';
 import {
   MIN_TIP_IQD,

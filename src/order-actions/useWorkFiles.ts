@@ -1,5 +1,5 @@
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import type { UploadedFile } from '@/core/records/messages';
+import { useChatUploads } from '@/files/useChatUploads';
 import { useDeliveryPhotos } from './useDeliveryPhotos';
 
 type WorkFiles = { photos: UploadedFile[]; files: UploadedFile[] };

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { handleOf, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';

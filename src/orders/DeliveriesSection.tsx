@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import type { Delivery } from '@/core/records/orders';
 import { contentAlign, formatCount, t } from '@/core/words';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { deliveryFileLabel } from '@/order-actions/deliveryList';
 import { mediaUrl } from '@/ui/mediaUrls';
 import { wholeAmounts } from '@/ui/money';

@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
-import { disputeReasonLabel } from '@/chat/disputeRules';
-import { type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
+import { disputeReasonLabel } from '@/core/orders/disputeRules';
+import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { Dispute } from '@/core/records/orders';
 import { contentAlign, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';

@@ -1,6 +1,6 @@
 import { useWindowDimensions, View } from 'react-native';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
-import { isPayableUnpaid, type OrderSide } from '@/core/orderStatus';
+import { isPayableUnpaid, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { say, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';

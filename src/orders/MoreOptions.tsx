@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { Button } from '@/ui/Button';

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNowAround } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { SelectableText } from '@/ui/SelectableText';

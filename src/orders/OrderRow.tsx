@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import { useUnconfirmedPayments } from '@/checkout/begunPayments';
 import { paidSiblingNote } from '@/checkout/unpaidOrderTexts';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, contentAlign, isAr, t, unbroken } from '@/core/words';
 import { Icon } from '@/ui/Icon';

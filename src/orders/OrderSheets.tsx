@@ -1,4 +1,4 @@
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { BuyerLateCancel } from '@/order-actions/BuyerLateCancel';
 import { BuyerSelfCancel } from '@/order-actions/BuyerSelfCancel';

@@ -1,4 +1,4 @@
-import { orderStatusTone } from '@/core/orderStatus';
+import { orderStatusTone } from '@/core/orders/orderStatus';
 import { isAr } from '@/core/words';
 import { Pill } from '@/ui/Pill';
 import { orderStatusLabel } from '@/ui/statusLabels';

@@ -4,7 +4,7 @@ import { ExitReasonPrompt } from '@/checkout/ExitReasonPrompt';
 import { asksExitReason } from '@/checkout/exitReason';
 import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
 import { payByLine } from '@/checkout/walletCheckTexts';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { isAr, say, t } from '@/core/words';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { t } from '@/core/words';
 import { Icon } from '@/ui/Icon';

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { AR_UNITS, counted, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';

@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
-import { ComposerAttachments } from '@/chat/files/ComposerAttachments';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import { openWebDashboard } from '@/core/openUrl';
 import type { RequirementQuestion } from '@/core/records/services';
 import { t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
+import { ComposerAttachments } from '@/files/ComposerAttachments';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import { Button } from '@/ui/Button';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';

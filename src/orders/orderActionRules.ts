@@ -1,4 +1,4 @@
-import { isInWork, type OrderSide, SIDE_PARTY } from '@/core/orderStatus';
+import { isInWork, type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { OrderParty, OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { sellerStateHint } from '@/order-actions/orderSteps';

@@ -9,7 +9,7 @@ import {
   orderStatusTone,
   sellerActChip,
   sellerOrderRank,
-} from '@/core/orderStatus';
+} from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { isAr, say } from '@/core/words';
 import { orderStatusLabel } from '@/ui/statusLabels';

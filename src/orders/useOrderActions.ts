@@ -3,7 +3,7 @@ import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
 import { useRetryPayment } from '@/checkout/useRetryPayment';
 import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
-import type { OrderSide } from '@/core/orderStatus';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
 import { useClosedUnseen, useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
@@ -12,6 +12,7 @@ import { actOnOrder } from '@/order-actions/orderRead';
 import { acceptCancelFeeLine } from '@/order-actions/refundFee';
 import { maybeAskForReview } from '@/order-actions/storeReview';
 import { GOOD_STARS } from '@/order-actions/tipRules';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
@@ -21,7 +22,6 @@ import {
   acceptDeliveryQuestion,
   cancelUnpaidQuestion,
   declineCancellationQuestion,
-  isConfirmed,
   withdrawQuestion,
 } from './orderQuestions';
 import { hasRevisionsLeft } from './revisionRules';

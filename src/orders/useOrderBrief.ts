@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { alertSendWarning } from '@/chat/thread/sendWarnings';
 import { messagesApi } from '@/core/api/messagesApi';
-import { sendUntilHeard } from '@/core/sendOnce';
+import { sendUntilHeard } from '@/core/reads/sendOnce';
 import { beginConversation } from '@/discover/firstContact/beginConversation';
 import { reloadOrder } from '@/order-actions/orderRead';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 
 type Tries = {
   /** Was to begin the conversation, and may have. */

@@ -1,9 +1,14 @@
 import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
-import { canShowSales, defaultOrderSide, noteOrderList, type OrderSide } from '@/core/orderStatus';
+import {
+  canShowSales,
+  defaultOrderSide,
+  noteOrderList,
+  type OrderSide,
+} from '@/core/orders/orderStatus';
 import { sessionNumber } from '@/core/personalMemory';
+import { changeRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
-import { changeRead } from '@/core/serverRead';
 import { type ActiveMode, defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { type RowsPage, usePagedRows } from '@/ui/lists/usePagedRows';

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { disputeGate } from '@/chat/disputeRules';
 import { notePaymentOver, recheckPayments, useUnconfirmedPayments } from '@/checkout/begunPayments';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
-import type { OrderSide } from '@/core/orderStatus';
+import { disputeGate } from '@/core/orders/disputeRules';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';

@@ -1,6 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { pickedPhotoName } from '@/chat/files/photoNames';
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import { imagePickerErrorMessage } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { UploadedFile } from '@/core/records/messages';
@@ -8,9 +6,11 @@ import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { pickedPhotoName } from '@/files/photoNames';
+import { useChatUploads } from '@/files/useChatUploads';
 import { actOnOrder } from '@/order-actions/orderRead';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import {
   answersToSend,
   emptyDraft,

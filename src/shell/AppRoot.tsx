@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { returnToCameraChat } from '@/chat/files/cameraChat';
 import { useAuthStore } from '@/core/session/authStore';
 import { onAppState } from '@/device/appState';
 import { InsetsProvider } from '@/device/insets';
 import { onLink } from '@/device/links';
 import { PhoneFrame } from '@/device/PhoneFrame';
+import { returnToCameraChat } from '@/files/cameraChat';
 import { restoreAfterLocaleReload } from '@/ui/language/localeSwitch';
 import { ThemeProvider } from '@/ui/theme';
 import { applyForcedUpdateAfterAbsence } from './forcedUpdate';

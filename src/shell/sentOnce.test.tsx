@@ -6,8 +6,8 @@ import { useScopeChanges } from '@/contracts/useScopeChanges';
 import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { Contract } from '@/core/records/projects';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
+import { useKeptForm } from './state/useKeptForm';
 
 const BUYER = 'buyer@nuvel.test';
 

@@ -1,10 +1,10 @@
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
+import { makeOnce } from '@/core/reads/sendOnce';
 import type { SupportCategory } from '@/core/records/support';
-import { makeOnce } from '@/core/sendOnce';
 import { useBackNavigation, useHardwareBackGuard, useInFront } from '@/core/tabPlace';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { findArrivedRequest } from './arrivedRequest';
 import { isMessageComplete } from './memberMessage';
 

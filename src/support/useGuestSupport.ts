@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
-import { sendUntilHeard } from '@/core/sendOnce';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { sendUntilHeard } from '@/core/reads/sendOnce';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useSilentAction } from '@/ui/useAction';
 import { type GuestForm, guestRequest } from './guestRequest';
 
 export function useGuestSupport(initialEmail: string) {

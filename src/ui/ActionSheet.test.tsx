@@ -2,7 +2,8 @@ import { act, fireEvent, render, renderHook, screen } from '@testing-library/rea
 import { AccessibilityInfo, Text } from 'react-native';
 import { forgetSession } from '@/core/personalMemory';
 import { ActionSheet } from './ActionSheet';
-import { useAction, useSilentAction, useSingleRuns } from './useSingleRun';
+import { useAction, useSilentAction } from './useAction';
+import { useSingleRuns } from './useSingleRun';
 
 const onClose = jest.fn();
 const stopUploads = jest.fn();

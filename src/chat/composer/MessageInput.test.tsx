@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import type { UploadView } from '../files/uploadQueue';
+import type { UploadView } from '@/files/uploadQueue';
 import { MessageInput, type MessageInputProps } from './MessageInput';
 
 const draw = (props: Partial<MessageInputProps> = {}) => (

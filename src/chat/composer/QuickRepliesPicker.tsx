@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { quickRepliesApi } from '@/core/api/quickRepliesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { QuickReply } from '@/core/records/people';
-import { useServerRead } from '@/core/serverRead';
 import { contentAlign, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { PressSurface } from '@/ui/Press';

@@ -2,7 +2,7 @@ import { onOwnerGone } from '@/core/personalMemory';
 import type { UploadedFile } from '@/core/records/messages';
 import { onAppState } from '@/device/appState';
 import { deviceValue } from '@/device/deviceValue';
-import { MAX_FILES_PER_MESSAGE } from '../files/uploadKinds';
+import { MAX_FILES_PER_MESSAGE } from '@/files/uploadKinds';
 import { COMPOSER_MAX_CHARS } from './composerRules';
 
 /** What is written and attached in a conversation, and not sent yet. */

@@ -1,7 +1,7 @@
+import { disputeReasonLabel } from '@/core/orders/disputeRules';
 import type { ContractEvent, Message } from '@/core/records/messages';
 import { isAr } from '@/core/words';
 import { formatCount } from '@/ui/money';
-import { disputeReasonLabel } from '../disputeRules';
 import { isRecord } from '../messages/messageKinds';
 import {
   type EventWords,

@@ -1,8 +1,8 @@
+import { disputeReasonLabel } from '@/core/orders/disputeRules';
+import { extensionDays, formatDueDate } from '@/core/orders/extensionRules';
 import type { OrderEvent } from '@/core/records/messages';
 import { isAr } from '@/core/words';
 import { formatCount } from '@/ui/money';
-import { disputeReasonLabel } from '../disputeRules';
-import { extensionDays, formatDueDate } from '../extensionRules';
 import {
   type EventWords,
   eventWords,

@@ -1,6 +1,6 @@
 import { messagesApi } from '@/core/api/messagesApi';
+import { changeRead } from '@/core/reads/serverRead';
 import type { Conversation } from '@/core/records/messages';
-import { changeRead } from '@/core/serverRead';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
 import { mergeFreshHead } from '@/ui/lists/rowMerging';
 

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { useWsEvent } from '@/core/live/useWsEvent';
 import { useOpenScreen } from '@/core/openScreen';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { primeHeaderSeed } from '../thread/headerSeed';

@@ -1,6 +1,9 @@
 import { ActivityIndicator, Image, Text, View } from 'react-native';
 import type { UploadedFile } from '@/core/records/messages';
 import { t } from '@/core/words';
+import { isInlineImage } from '@/files/attachmentLinks';
+import { OpenFileLink } from '@/files/OpenFileLink';
+import { fileNameInLine, formatFileSize } from '@/files/uploadWords';
 import { Icon } from '@/ui/Icon';
 import { ImageLightbox } from '@/ui/ImageLightbox';
 import { PressLink } from '@/ui/Press';
@@ -8,9 +11,6 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { isInlineImage } from '../files/attachmentLinks';
-import { OpenFileLink } from '../files/OpenFileLink';
-import { fileNameInLine, formatFileSize } from '../files/uploadWords';
 import { useAttachmentPicture } from './useAttachmentPicture';
 
 export const LONG_PRESS_MS = 350;

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { attachmentImageUrl, attachmentPreviewUri } from '../files/attachmentLinks';
+import { attachmentImageUrl, attachmentPreviewUri } from '@/files/attachmentLinks';
 
 type Picture = { state: 'loading' | 'failed' } | { state: 'ready'; uri: string };
 

@@ -6,7 +6,7 @@ import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
 import { t } from '@/core/words';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { createAcceptance, type OfferPlace } from './acceptance';
 import { offerStatusNow } from './offerRules';
 

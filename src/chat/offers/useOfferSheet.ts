@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import type { CustomOfferDraft } from '@/core/api/messagesApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openOn } from '@/core/openScreen';
-import type { NoteTry } from '@/core/sendOnce';
-import { useServerRead } from '@/core/serverRead';
+import type { NoteTry } from '@/core/reads/sendOnce';
+import { useServerRead } from '@/core/reads/serverRead';
 import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
-import { useKeptForm } from '@/shell/state/formMemory';
 import { switchToSelling } from '@/shell/state/modeNotice';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { formOf, NEW_OFFER, type OfferForm, offerFrom } from './offerDraft';
 
 export type OfferSheetProps = {

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
+import { allowedTypesHint } from '@/files/uploadWords';
+import { useChatUploads } from '@/files/useChatUploads';
 import { withQuickReply } from '../composer/composerRules';
 import { fitsMessage } from '../composer/fitsMessage';
 import { MessageInput } from '../composer/MessageInput';
 import { QuickRepliesPicker } from '../composer/QuickRepliesPicker';
 import { useChatDraft } from '../composer/useChatDraft';
-import { allowedTypesHint } from '../files/uploadWords';
-import { useChatUploads } from '../files/useChatUploads';
 import { leaveComposerError, setComposerError, useComposerError } from './composerErrors';
 import type { ThreadRules } from './headerRules';
 import { chatSuspensionAppealLabel } from './suspensionRules';

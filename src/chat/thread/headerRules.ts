@@ -1,7 +1,7 @@
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { Conversation, ConversationType, Message } from '@/core/records/messages';
 import { bidiIsolate, isAr, t } from '@/core/words';
-import type { UploadPurpose } from '../files/uploadKinds';
+import type { UploadPurpose } from '@/files/uploadKinds';
 import { supportCategoryLabel } from '../tickets/ticketWords';
 import { type ChatSuspension, chatSuspensionMessage } from './suspensionRules';
 

@@ -1,8 +1,8 @@
 import { isAxiosError } from 'axios';
 import type { Message, UploadedFile } from '@/core/records/messages';
+import { MAX_FILES_PER_MESSAGE } from '@/files/uploadKinds';
 import type { ChatDraft } from '../composer/chatDrafts';
 import { COMPOSER_MAX_CHARS } from '../composer/composerRules';
-import { MAX_FILES_PER_MESSAGE } from '../files/uploadKinds';
 import { typedText } from '../messages/messageKinds';
 
 /** A message from the press on, until the server has it or the person gives it up. */

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import type { CustomOffer } from '@/core/records/messages';
-import type { NoteTry } from '@/core/sendOnce';
 import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';

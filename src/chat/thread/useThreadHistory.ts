@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Message } from '@/core/records/messages';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import { markConversationRead } from '../inbox/heldInbox';
 import { isThreadRead, untilThreadIsRead, useThreadReader } from './threadReaders';
 import {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Conversation } from '@/core/records/messages';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import { orderStatusAfterLines } from '../events/orderEventPreviews';
 import { deriveHeaderInfo, summaryAfterOrderStatus } from './headerRules';
 import { takeHeaderSeed } from './headerSeed';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { supportApi, type TicketRating } from '@/core/api/supportApi';
-import { changeRead, useServerRead } from '@/core/serverRead';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { ratingLoadFailure } from './ticketRatingRules';

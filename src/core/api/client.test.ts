@@ -3,7 +3,7 @@ import * as SecureStore from 'expo-secure-store';
 import { notifyInAppReturn } from '../appForeground';
 import { onReconnect, useConnectivity } from '../connectivity';
 import { forgetSession, sessionNumber } from '../personalMemory';
-import { cachedRead } from '../readCache';
+import { cachedRead } from '../reads/readCache';
 import { refreshSession, restartBetweenRefreshes } from '../session/tokenRefresh';
 import {
   deleteSecureItem,

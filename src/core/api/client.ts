@@ -7,9 +7,9 @@ import axios, {
 } from 'axios';
 import { API_BASE } from '../config';
 import { isNoResponseError, markOffline, markOnline, setConnectivityProbe } from '../connectivity';
-import { noteResponse } from '../ordersBadge';
+import { noteResponse } from '../orders/ordersBadge';
 import { sessionNumber } from '../personalMemory';
-import { noteWrite } from '../readCache';
+import { noteWrite } from '../reads/readCache';
 import { refreshSession } from '../session/tokenRefresh';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';

@@ -1,6 +1,6 @@
 import { isAxiosError } from 'axios';
 import { isNoResponseError } from '../connectivity';
-import { isOpenEnded } from '../lateOutcome';
+import { isOpenEnded } from '../reads/lateOutcome';
 import { AR_UNITS, formatCount, isAr, t } from '../words';
 import { errorAnswer, isRefusal, type ValidationEntry, WordedFailure } from './errorBody';
 import { signInRefusalMessage } from './signInRefusals';

@@ -1,4 +1,4 @@
-import { cachedRead, READ_KEYS } from '../readCache';
+import { cachedRead, READ_KEYS } from '../reads/readCache';
 import type { Favorite, FavoriteTarget } from '../records/services';
 import { api, bodyOf } from './client';
 import { path } from './path';

@@ -1,4 +1,4 @@
-import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../readCache';
+import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../reads/readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
 import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf, recordOf } from './client';

@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios';
-import { cachedRead, READ_KEYS } from '../readCache';
+import { cachedRead, READ_KEYS } from '../reads/readCache';
 import type {
   CheckoutProvider,
   Delivery,

@@ -1,4 +1,4 @@
-import { cachedRead, READ_KEYS } from '../readCache';
+import { cachedRead, READ_KEYS } from '../reads/readCache';
 import type {
   AppLocale,
   FreelancerProfile,

@@ -1,6 +1,6 @@
 import { inThisSession } from '../personalMemory';
+import { writeRead } from '../reads/serverRead';
 import type { User } from '../records/account';
-import { writeRead } from '../serverRead';
 import { useAuthStore } from './authStore';
 
 const account = () => useAuthStore.getState();

@@ -3,7 +3,7 @@ import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 import { t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { cleanFilters, useSavedSearchList } from './savedSearches';
 
 const MAX_NAME_LENGTH = 120;

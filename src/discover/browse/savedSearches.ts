@@ -1,8 +1,8 @@
 import { api, bodyOf } from '@/core/api/client';
 import { errorAnswer } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 
 /** The most saved searches that an account keeps; the server sees to it. */
 export const SAVED_SEARCH_CAP = 5;

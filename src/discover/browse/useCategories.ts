@@ -1,6 +1,6 @@
 import { servicesApi } from '@/core/api/servicesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Category } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 
 type Categories = { categories: Category[]; loading: boolean; error: string | null };
 

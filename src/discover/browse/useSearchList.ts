@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
-import type { LoadMode } from '@/core/readValue';
-import { changeRead, useServerRead } from '@/core/serverRead';
+import type { LoadMode } from '@/core/reads/readValue';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import type { Row } from '@/ui/lists/rowMerging';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { isTransientApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useNavStore } from '@/core/navigation';
-import type { LoadMode } from '@/core/readValue';
+import type { LoadMode } from '@/core/reads/readValue';
 import type { ServiceCard } from '@/core/records/services';
 import { SERVICE_LIST_KEY } from '../moderation/blockedSellers';
 import { type BrowseCriteria, EVERYTHING, serviceQuery } from './browseCriteria';

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { api } from '@/core/api/client';
 import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import { clearListSnapshots } from '@/core/listSnapshots';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { idFor } from '../../../sandbox/world';
 import {
   favoritesKey,

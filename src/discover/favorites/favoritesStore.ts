@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 import { create } from 'zustand';
 import { errorAnswer } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
-import { lateOutcome } from '@/core/lateOutcome';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { onSessionEnd } from '@/core/personalMemory';
-import type { Reading } from '@/core/readValue';
+import { lateOutcome } from '@/core/reads/lateOutcome';
+import type { Reading } from '@/core/reads/readValue';
+import { writeRead } from '@/core/reads/serverRead';
+import { runOnce, underWay, useUnderWay } from '@/core/reads/underWay';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
-import { writeRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
-import { runOnce, underWay, useUnderWay } from '@/core/underWay';
 
 /** Stands in place of the favourite's id while the server is asked for one. */
 const PENDING = '__pending__';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Favorite, FavoriteTarget } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { favoritesKey, favoritesReading, removeFavorite } from './favoritesStore';

@@ -1,7 +1,7 @@
 import { api } from '@/core/api/client';
 import { type ConversationPage, type FirstMessage, messagesApi } from '@/core/api/messagesApi';
+import { makeOnce, type NoteTry } from '@/core/reads/sendOnce';
 import type { Conversation } from '@/core/records/messages';
-import { makeOnce, type NoteTry } from '@/core/sendOnce';
 
 /** The server dates its answers in whole seconds. */
 const DATE_STEP_MS = 1000;

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { messagesApi, type PreOrderDmQuota } from '@/core/api/messagesApi';
 import { clearReadingPosition } from '@/core/readingPositions';
 import { useInFront } from '@/core/tabPlace';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import { beginConversation } from './beginConversation';
 import {
   canSendPreOrderDm,

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { usersApi } from '@/core/api/usersApi';
-import { makeOnce } from '@/core/sendOnce';
+import { makeOnce } from '@/core/reads/sendOnce';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { dropSellerFromLists } from './blockedSellers';
 
 const MAX_REASON_LENGTH = 200;

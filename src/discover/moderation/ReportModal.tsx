@@ -1,11 +1,11 @@
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
 import { Input } from '@/ui/Input';
 import { onceByKey } from '@/ui/unheardSends';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import {
   canSubmitReport,
   MAX_NOTE_LENGTH,

@@ -2,9 +2,9 @@ import Archive from 'lucide-react-native/icons/archive';
 import Pause from 'lucide-react-native/icons/pause';
 import { Text, View } from 'react-native';
 import { ActionGlyph, type ActionIcon } from '@/ui/ActionGlyph';
+import { type ReviewTone, toneColors } from '@/ui/moderationWords';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
-import { type ReviewTone, toneColors } from '../moderation/moderationWords';
 
 const ICONS: Record<string, ActionIcon> = {
   draft: 'edit',

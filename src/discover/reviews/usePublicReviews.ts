@@ -1,5 +1,5 @@
 import { type ReviewRole, reviewsApi } from '@/core/api/reviewsApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { numberedPages } from '@/ui/lists/numberedPages';
 
 export const PUBLIC_REVIEWS_PAGE_SIZE = 5;

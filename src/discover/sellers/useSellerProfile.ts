@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { portfolioApi } from '@/core/api/portfolioApi';
 import { usersApi } from '@/core/api/usersApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { FreelancerProfile } from '@/core/records/account';
 import type { PortfolioItem } from '@/core/records/people';
-import { useServerRead } from '@/core/serverRead';
 
 export type SellerPage = { profile: FreelancerProfile; portfolio: PortfolioItem[] };
 

@@ -1,7 +1,7 @@
 import { FlatList, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceCard } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import type { Palette } from '@/ui/palettes';

@@ -1,5 +1,5 @@
 import type { PendingEdit } from '@/core/records/services';
-import { pendingEditBadge } from '../moderation/moderationWords';
+import { pendingEditBadge } from '@/ui/moderationWords';
 import { ReviewPill } from '../reviews/ReviewPill';
 
 /** Where the edit of a published service stands. */

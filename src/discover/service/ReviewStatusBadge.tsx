@@ -1,5 +1,5 @@
 import type { Service } from '@/core/records/services';
-import { reviewStatusView } from '../moderation/moderationWords';
+import { reviewStatusView } from '@/ui/moderationWords';
 import { ReviewPill } from '../reviews/ReviewPill';
 
 type ReviewStatusBadgeProps = { service: Service; size?: 'sm' | 'md' };

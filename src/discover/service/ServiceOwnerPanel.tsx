@@ -4,10 +4,6 @@ import type { PendingEdit, Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, contentAlign, t } from '@/core/words';
 import { Button } from '@/ui/Button';
-import type { Palette } from '@/ui/palettes';
-import { text } from '@/ui/text';
-import { useThemedStyles } from '@/ui/theme';
-import { cardFace, fonts, spacing } from '@/ui/tokens';
 import {
   activePendingEdit,
   createNewLabel,
@@ -15,7 +11,11 @@ import {
   pendingEditOwnerNeedsChanges,
   rejectedFinalSentence,
   roundLabel,
-} from '../moderation/moderationWords';
+} from '@/ui/moderationWords';
+import type { Palette } from '@/ui/palettes';
+import { text } from '@/ui/text';
+import { useThemedStyles } from '@/ui/theme';
+import { cardFace, fonts, spacing } from '@/ui/tokens';
 import { PendingEditBadge } from './PendingEditBadge';
 import { ReviewStatusBadge } from './ReviewStatusBadge';
 import { isRejectedForGood, reviewerRequest } from './serviceDetailRules';

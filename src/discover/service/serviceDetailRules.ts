@@ -1,7 +1,7 @@
 import type { Service } from '@/core/records/services';
 import { AR_UNITS, counted, t } from '@/core/words';
+import { deadlineSentence, roundLabel } from '@/ui/moderationWords';
 import { publicPackages } from '@/ui/packageTexts';
-import { deadlineSentence, roundLabel } from '../moderation/moderationWords';
 
 export function isOwnerOf(service: Service, userId: string | null | undefined): boolean {
   return !!service.freelancer && service.freelancer.id === userId;

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
-import { changeRead, useServerRead } from '@/core/serverRead';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 
 /** The service of a slug, whose visit is counted once. */
 export function useServiceDetail(slug: string, source = 'direct') {

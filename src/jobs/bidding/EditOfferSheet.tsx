@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Text } from 'react-native';
 import type { Proposal } from '@/core/records/projects';
 import { t, typedAlign } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { LongTextField } from '@/ui/LongTextField';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ProposalAttachmentsField } from './ProposalAttachmentsField';
 import { useProposalUpdate } from './useProposalUpdate';

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { AttachFilesButton } from '@/chat/files/AttachFilesButton';
-import { RequirementFileList } from '@/chat/files/RequirementFileList';
 import { formatCount, t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
+import { AttachFilesButton } from '@/files/AttachFilesButton';
+import { RequirementFileList } from '@/files/RequirementFileList';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';

@@ -1,5 +1,5 @@
+import { changeRead } from '@/core/reads/serverRead';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
-import { changeRead } from '@/core/serverRead';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { PROPOSAL_STATUS_LABELS } from '@/ui/statusLabels';
 

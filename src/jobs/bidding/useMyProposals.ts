@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
+import { sendAndLook } from '@/core/reads/sendOnce';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
-import { sendAndLook } from '@/core/sendOnce';
-import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';

@@ -1,7 +1,7 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Job, Proposal } from '@/core/records/projects';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useAction } from '@/ui/useAction';
 import type { WriteJob } from '../jobRead';
 import {
   budgetCap,

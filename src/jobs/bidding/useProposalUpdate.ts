@@ -1,6 +1,6 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
-import { useAction } from '@/ui/useSingleRun';
+import { useAction } from '@/ui/useAction';
 import { useProposal } from '../proposalRead';
 import { showInMyProposals } from './myProposals';
 import { hasChanges } from './offerRules';

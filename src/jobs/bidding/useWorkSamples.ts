@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { useChatUploads } from '@/files/useChatUploads';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { PROPOSAL_ATTACHMENT_CAP } from '../proposalAttachments';
 

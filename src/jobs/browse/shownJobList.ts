@@ -1,6 +1,6 @@
 import { recallLastKnown } from '@/core/live/lastKnown';
+import { changeRead } from '@/core/reads/serverRead';
 import type { Job } from '@/core/records/projects';
-import { changeRead } from '@/core/serverRead';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 
 let listKey = '';

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
-import { AttachFilesButton } from '@/chat/files/AttachFilesButton';
-import { useChatUploads } from '@/chat/files/useChatUploads';
 import type { JobAttachment } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable } from '@/device/documents';
+import { AttachFilesButton } from '@/files/AttachFilesButton';
+import { useChatUploads } from '@/files/useChatUploads';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';

@@ -1,7 +1,7 @@
 import { isRefusal } from '@/core/api/errorBody';
 import { jobsApi, type ProjectPayload } from '@/core/api/jobsApi';
+import type { ServerRead } from '@/core/reads/serverRead';
 import type { Job } from '@/core/records/projects';
-import type { ServerRead } from '@/core/serverRead';
 import { type MyJobs, useMyJobs } from '../myJobs';
 
 /** A posting whose fate is not known: what it said, and which own projects there were before. */

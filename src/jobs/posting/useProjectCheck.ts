@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Category } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import type { ProjectForm } from './projectForm';
 import { projectProblem } from './projectFormRules';

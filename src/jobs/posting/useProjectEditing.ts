@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useStable } from '@/ui/useStable';
 import { useJob } from '../jobRead';
 import { changeMyJob } from '../myJobs';

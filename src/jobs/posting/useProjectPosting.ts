@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { jobsApi } from '@/core/api/jobsApi';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useStable } from '@/ui/useStable';
 import {
   EMPTY_PROJECT,

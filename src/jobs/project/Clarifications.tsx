@@ -4,7 +4,7 @@ import type { Job } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import { useToldAction } from '@/order-actions/useToldAction';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';

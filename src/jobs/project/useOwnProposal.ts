@@ -3,7 +3,7 @@ import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Job, Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { useToldAction } from '@/order-actions/useToldAction';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { showInMyProposals } from '../bidding/myProposals';
 import { showInJobList } from '../browse/shownJobList';
 import { changeJob, type WriteJob } from '../jobRead';

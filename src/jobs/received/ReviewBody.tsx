@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { OpenFileLink } from '@/chat/files/OpenFileLink';
 import type { Proposal } from '@/core/records/projects';
 import { contentAlign, formatCount, t } from '@/core/words';
+import { OpenFileLink } from '@/files/OpenFileLink';
 import { IconText } from '@/ui/IconText';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';

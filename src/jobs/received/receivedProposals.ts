@@ -1,6 +1,6 @@
 import { type ProposalSort, proposalsApi } from '@/core/api/proposalsApi';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Proposal } from '@/core/records/projects';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { projectPages } from '../projectPages';
 import { SERVER_SORTS } from '../proposalSorting';

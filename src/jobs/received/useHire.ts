@@ -5,7 +5,7 @@ import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { changeJob } from '../jobRead';
 import { personName } from '../personName';
 import { useProposal } from '../proposalRead';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
+import { sendAndLook } from '@/core/reads/sendOnce';
 import type { Proposal } from '@/core/records/projects';
-import { sendAndLook } from '@/core/sendOnce';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { tellDone } from '@/ui/tellDone';

@@ -3,7 +3,7 @@ import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useToldAction } from '@/order-actions/useToldAction';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useProposal } from '../proposalRead';
 import { showInReceived } from './receivedProposals';
 

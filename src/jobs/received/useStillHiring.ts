@@ -1,5 +1,5 @@
 import { jobsApi, type StillHiring } from '@/core/api/jobsApi';
-import { changeRead, reloadReads, useServerRead } from '@/core/serverRead';
+import { changeRead, reloadReads, useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
 import { useToldAction } from '@/order-actions/useToldAction';
 

@@ -1,11 +1,11 @@
 import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { BuyerRequest } from '@/core/records/projects';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 

@@ -1,10 +1,10 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { type ServiceFields, servicesApi } from '@/core/api/servicesApi';
 import { isNoResponseError as gotNoResponse, useConnectivity } from '@/core/connectivity';
-import { noteOpenEnd } from '@/core/lateOutcome';
 import { inThisSession } from '@/core/personalMemory';
+import { noteOpenEnd } from '@/core/reads/lateOutcome';
 import type { Service } from '@/core/records/services';
-import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
+import { lastCategoryMoveAt } from '@/ui/moderationWords';
 import { foldTitle } from '../titleRules';
 import { forgetSentDraft, noteSentDraft, recallSentDraft, type SentDraft } from './sentDraft';
 

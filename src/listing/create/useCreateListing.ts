@@ -1,6 +1,7 @@
 import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import { useNavStore } from '@/core/navigation';
 import { useHardwareBackGuard } from '@/core/tabPlace';
+import { useStackPlace } from '@/core/useStackPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
@@ -13,7 +14,6 @@ import { useReviewTime } from '../reviewTime';
 import { isAtWork, NEW_LISTING, noteWork, useListingWork } from '../sending/listingWork';
 import { useFieldJump } from '../useFieldJump';
 import { type ListingPrefill, useNewListing } from '../useNewListing';
-import { useStackPlace } from '../useStackPlace';
 import { judgeNewListing } from './judgeNewListing';
 import { isBegun } from './newListing';
 import { type SendMode, sendNewListing } from './sendNewListing';

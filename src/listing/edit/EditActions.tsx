@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { openUrl, webDashboardUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
-import { saveAndResubmitLabel } from '@/discover/moderation/moderationWords';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
+import { saveAndResubmitLabel } from '@/ui/moderationWords';
 import { TextLink } from '@/ui/TextLink';
 import { spacing } from '@/ui/tokens';
 import { PayoutReminderLine } from '../payout/PayoutReminderLine';

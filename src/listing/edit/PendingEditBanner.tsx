@@ -2,15 +2,15 @@ import { View } from 'react-native';
 import type { PendingEdit } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
+import { Button } from '@/ui/Button';
+import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import {
   deadlineSentence,
   discardPendingEditLabel,
   finalRequestWarning,
   pendingEditInReviewBanner,
   pendingEditNeedsChangesBanner,
-} from '@/discover/moderation/moderationWords';
-import { Button } from '@/ui/Button';
-import { formatRelativeDate } from '@/ui/lists/relativeDate';
+} from '@/ui/moderationWords';
 import { spacing } from '@/ui/tokens';
 import { withoutLastSentence } from './pausedTexts';
 import { BoxText, ReviewBox } from './ReviewBox';

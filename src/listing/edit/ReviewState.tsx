@@ -1,7 +1,7 @@
 import type { Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
-import { pendingEditLiveNotice, reviewStatusView } from '@/discover/moderation/moderationWords';
 import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
+import { pendingEditLiveNotice, reviewStatusView } from '@/ui/moderationWords';
 import { sentAt } from './PendingEditBanner';
 import { withoutLastSentence } from './pausedTexts';
 import { BoxText, ReviewBox } from './ReviewBox';

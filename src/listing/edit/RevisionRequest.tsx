@@ -3,14 +3,14 @@ import { Text, View } from 'react-native';
 import type { Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { formatCount, t } from '@/core/words';
+import { Icon } from '@/ui/Icon';
 import {
   deadlineSentence,
   earlierRequests,
   finalRequestWarning,
   roundLabel,
   shortDate,
-} from '@/discover/moderation/moderationWords';
-import { Icon } from '@/ui/Icon';
+} from '@/ui/moderationWords';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';

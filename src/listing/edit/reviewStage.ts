@@ -1,5 +1,5 @@
 import type { PendingEdit, Service } from '@/core/records/services';
-import { activePendingEdit } from '@/discover/moderation/moderationWords';
+import { activePendingEdit } from '@/ui/moderationWords';
 
 /** Where a listing stands with the reviewers, and what its editor offers there. */
 export type ReviewStage = {

@@ -8,7 +8,7 @@ import {
   pendingEditJustSent,
   pendingEditSentMessage,
   reviewErrorCode,
-} from '@/discover/moderation/moderationWords';
+} from '@/ui/moderationWords';
 import { descriptionFloorError, packageDescriptionFloorError } from '../listingFloors';
 import { writeOwnService } from '../ownService';
 import { precheckGate } from '../precheck/precheckGate';

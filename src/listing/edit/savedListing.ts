@@ -6,7 +6,7 @@ import type {
   ServiceFaqEntry,
 } from '@/core/records/services';
 import { isAr } from '@/core/words';
-import { lastCategoryMoveAt } from '@/discover/moderation/moderationWords';
+import { lastCategoryMoveAt } from '@/ui/moderationWords';
 import { deliverablesDraftsDiffer } from '../deliverables/deliverablesDraft';
 import { deliverablesEdit, draftFromDeliverables } from '../deliverables/deliverablesRules';
 import type { FaqDraft, QuestionDraft, ServiceForm } from '../listingForm';

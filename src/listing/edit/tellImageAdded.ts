@@ -5,7 +5,7 @@ import {
   activePendingEdit,
   needsSellerAction,
   pendingEditImageMessage,
-} from '@/discover/moderation/moderationWords';
+} from '@/ui/moderationWords';
 import { sentForReview } from './saveEdits';
 
 /** A new picture may itself have begun a review. */

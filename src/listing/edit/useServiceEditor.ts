@@ -5,15 +5,16 @@ import { useOpenScreen } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { Category, Service } from '@/core/records/services';
 import { useHardwareBackGuard } from '@/core/tabPlace';
+import { useStackPlace } from '@/core/useStackPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import {
   activePendingEdit,
   discardPendingEditConfirm,
   discardPendingEditLabel,
-} from '@/discover/moderation/moderationWords';
-import { useKeptForm } from '@/shell/state/formMemory';
+} from '@/ui/moderationWords';
 import { useStable, useStableActions } from '@/ui/useStable';
 import { useUnchanged } from '@/ui/useUnchanged';
 import { bulletLines, failingHard, sendBlockers } from '../checklist/listingChecklist';
@@ -23,7 +24,6 @@ import { writeOwnService } from '../ownService';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, useListingWork, workOn } from '../sending/listingWork';
 import { useFieldJump } from '../useFieldJump';
-import { useStackPlace } from '../useStackPlace';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';

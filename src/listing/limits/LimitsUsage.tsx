@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { ListingLimits } from '@/core/records/account';
-import { useServerRead } from '@/core/serverRead';
 import { fontScale } from '@/device/fontScale';
 import type { Palette } from '@/ui/palettes';
 import { Skeleton } from '@/ui/Skeleton';

@@ -1,8 +1,8 @@
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { rememberLastKnown } from '@/core/live/lastKnown';
 import { sessionNumber } from '@/core/personalMemory';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { PayoutAccount } from '@/core/records/money';
-import { changeRead, useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 
 const PAYOUT_READY = 'payout-ready';

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { onSessionEnd } from '@/core/personalMemory';
-import { runOnce, underWay, useUnderWay } from '@/core/underWay';
+import { runOnce, underWay, useUnderWay } from '@/core/reads/underWay';
 import type { RefusedQuestion } from './refusedQuestion';
 
 /** The listing that the create screen writes, until the server has it. */

@@ -1,6 +1,6 @@
 import { servicesApi } from '@/core/api/servicesApi';
 import type { Service } from '@/core/records/services';
-import { activePendingEdit } from '@/discover/moderation/moderationWords';
+import { activePendingEdit } from '@/ui/moderationWords';
 import { writeOwnService } from '../ownService';
 
 /** The reviewers have it: the listing, or a live one's edit. */

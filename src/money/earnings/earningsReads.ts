@@ -1,6 +1,6 @@
 import { paymentsApi } from '@/core/api/paymentsApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { PaymentSummary, Transaction } from '@/core/records/money';
-import { useServerRead } from '@/core/serverRead';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import type { TransactionSide } from '@/ui/transactionTexts';
 

@@ -1,12 +1,12 @@
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
+import { changeRead, type ServerRead } from '@/core/reads/serverRead';
 import type { PayoutAccount, Transaction } from '@/core/records/money';
-import { changeRead, type ServerRead } from '@/core/serverRead';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { isConfirmed } from '@/orders/orderQuestions';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
-import { useAnsweredRun } from '@/ui/useSingleRun';
+import { useAnsweredRun } from '@/ui/useAction';
 import { BALANCES_READ, type Balances, type History } from './earningsReads';
 import { destinationLabel } from './withdrawalRules';
 

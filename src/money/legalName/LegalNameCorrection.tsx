@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { User } from '@/core/records/account';
-import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { onNotificationsChanged } from '@/shell/state/notificationsChanged';

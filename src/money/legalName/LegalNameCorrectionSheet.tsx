@@ -1,6 +1,6 @@
 import { Image, Text, View } from 'react-native';
+import type { ServerRead } from '@/core/reads/serverRead';
 import type { User } from '@/core/records/account';
-import type { ServerRead } from '@/core/serverRead';
 import { bidiIsolate, t } from '@/core/words';
 import { announced } from '@/device/announced';
 import { ActionSheet } from '@/ui/ActionSheet';

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
+import type { ServerRead } from '@/core/reads/serverRead';
 import type { User } from '@/core/records/account';
-import type { ServerRead } from '@/core/serverRead';
 import { useInFront } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, pickPhotos } from '@/device/photos';
-import { useKeptForm } from '@/shell/state/formMemory';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useSilentAction } from '@/ui/useAction';
 import {
   type LegalNameRequest,
   legalNameRequestApi,

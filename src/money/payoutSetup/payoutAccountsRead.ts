@@ -1,7 +1,7 @@
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { sessionNumber } from '@/core/personalMemory';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { PayoutAccount } from '@/core/records/money';
-import { useServerRead } from '@/core/serverRead';
 import { notePayoutAccounts } from '@/listing/payout/usePayoutReady';
 
 /** The editor of services reminds the seller of payouts as long as there is no account for them. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { PaidProvider } from '@/core/api/paymentsApi';
 import type { PayoutAccount } from '@/core/records/money';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { EMPTY_PAYOUT_DRAFT, type PayoutDraft } from './payoutEditorRules';
 import { EMPTY_PAYOUT_FORM, formWithSavedDestination } from './payoutForm';
 

@@ -1,9 +1,9 @@
 import { type PaidProvider, paymentsApi } from '@/core/api/paymentsApi';
+import type { ServerRead } from '@/core/reads/serverRead';
 import type { PayoutAccount } from '@/core/records/money';
-import type { ServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { useSilentAction } from '@/ui/useSingleRun';
+import { useSilentAction } from '@/ui/useAction';
 import { loadPayoutAccounts } from './payoutAccountsRead';
 import { buildPayoutPayload, holdsPayload } from './payoutBodies';
 import type { payoutEditorState } from './payoutEditorRules';

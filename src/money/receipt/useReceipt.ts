@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Receipt } from '@/core/records/money';
-import { useServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 
 export function useReceipt(id: string) {

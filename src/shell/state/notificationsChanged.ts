@@ -1,5 +1,5 @@
 import { isAppInBackground } from '@/core/appForeground';
-import { catchUpWithNews } from '@/core/serverRead';
+import { catchUpWithNews } from '@/core/reads/serverRead';
 
 /** Lets a burst of changes settle into one reload of the screens that listen. */
 const ANNOUNCE_DEBOUNCE_MS = 1000;

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
-import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/readCache';
+import { forgetUnreadCounts, invalidateReads, READ_KEYS } from '@/core/reads/readCache';
 import { deviceValue } from '@/device/deviceValue';
 
 const BADGE_EVENT_DEBOUNCE_MS = 800;

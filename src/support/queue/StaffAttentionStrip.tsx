@@ -1,8 +1,8 @@
 import { ScrollView, Text, View } from 'react-native';
 import { supportApi } from '@/core/api/supportApi';
 import { openUrl } from '@/core/openUrl';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SupportTabCounts } from '@/core/records/support';
-import { useServerRead } from '@/core/serverRead';
 import { formatBadgeCount, say, t } from '@/core/words';
 import { CountBadge } from '@/ui/CountBadge';
 import { PressSurface } from '@/ui/Press';

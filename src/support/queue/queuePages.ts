@@ -1,4 +1,4 @@
-import type { Reading } from '@/core/readValue';
+import type { Reading } from '@/core/reads/readValue';
 import type { SupportTicket, SupportTicketPage } from '@/core/records/support';
 import { appendUnique, mergeFreshHead } from '@/ui/lists/rowMerging';
 

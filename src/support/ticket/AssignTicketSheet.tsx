@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { supportApi } from '@/core/api/supportApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SupportStaffMember } from '@/core/records/support';
-import { useServerRead } from '@/core/serverRead';
 import { ownDirection, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceRow } from '@/ui/ChoiceRow';

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import { supportApi } from '@/core/api/supportApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SupportMacro } from '@/core/records/support';
-import { useServerRead } from '@/core/serverRead';
 import { contentAlign, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LoadError } from '@/ui/LoadError';

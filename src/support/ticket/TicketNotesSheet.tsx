@@ -6,7 +6,7 @@ import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useToldAction } from '@/order-actions/useToldAction';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { LoadError } from '@/ui/LoadError';

@@ -1,7 +1,7 @@
 import { supportApi } from '@/core/api/supportApi';
 import { rememberLastKnown } from '@/core/live/lastKnown';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SupportTicket } from '@/core/records/support';
-import { useServerRead } from '@/core/serverRead';
 import { showInQueue } from '../queue/useTicketQueue';
 
 /** A ticket as it was last known. */

@@ -1,8 +1,8 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { supportApi } from '@/core/api/supportApi';
+import type { NoteTry } from '@/core/reads/sendOnce';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { SupportNote } from '@/core/records/support';
-import type { NoteTry } from '@/core/sendOnce';
-import { useServerRead } from '@/core/serverRead';
 
 /** What the team tells each other about a ticket. */
 export function useTicketNotes(ticketId: string, viewerId: string) {

@@ -10,7 +10,7 @@ import { OptionsSheet } from '../OptionsSheet';
 import type { Palette } from '../palettes';
 import { text } from '../text';
 import { useThemedStyles } from '../theme';
-import { useAction } from '../useSingleRun';
+import { useAction } from '../useAction';
 import { Sample, SampleGroup } from './Sample';
 
 const nothing = () => {};

@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { FlatList, useWindowDimensions, View } from 'react-native';
-import type { ServerRead } from '@/core/serverRead';
+import type { ServerRead } from '@/core/reads/serverRead';
 import { fontScale } from '@/device/fontScale';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { MoreFooter } from '../MoreFooter';

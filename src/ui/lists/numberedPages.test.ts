@@ -1,4 +1,4 @@
-import type { LoadMode } from '@/core/readValue';
+import type { LoadMode } from '@/core/reads/readValue';
 import { type NumberedPage, numberedPages } from './numberedPages';
 
 type Letter = { id: string };

@@ -1,4 +1,4 @@
-import type { LoadMode, Reading } from '@/core/readValue';
+import type { LoadMode, Reading } from '@/core/reads/readValue';
 import { appendUnique, type Row, refreshHead } from './rowMerging';
 
 export type NumberedPage<T> = {

@@ -1,5 +1,5 @@
 import { appendPage, PAGE_SIZE, refreshLimit } from '@/core/api/offsetPaging';
-import { changeRead, useServerRead } from '@/core/serverRead';
+import { changeRead, useServerRead } from '@/core/reads/serverRead';
 
 type Row = { id: string };
 

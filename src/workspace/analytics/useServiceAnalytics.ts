@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type ServiceAnalytics, servicesApi } from '@/core/api/servicesApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { titleInMyServices } from '../services/useMyServices';
 
 export const PERIODS = [7, 30, 90] as const;

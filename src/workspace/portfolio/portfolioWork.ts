@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { getApiError } from '@/core/api/errors';
 import { inThisSession, onSessionEnd } from '@/core/personalMemory';
-import { runOnce, underWay, useUnderWay } from '@/core/underWay';
+import { runOnce, underWay, useUnderWay } from '@/core/reads/underWay';
 
 /** Stands for the item that is being written and has no id yet. */
 export const NEW_ITEM = 'new';

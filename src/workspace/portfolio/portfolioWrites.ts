@@ -1,8 +1,8 @@
 import { errorAnswer, isRefusal } from '@/core/api/errorBody';
 import { type PortfolioFields, portfolioApi } from '@/core/api/portfolioApi';
 import { inThisSession, onSessionEnd } from '@/core/personalMemory';
+import { changeRead, type ServerRead } from '@/core/reads/serverRead';
 import type { PortfolioItem } from '@/core/records/people';
-import { changeRead, type ServerRead } from '@/core/serverRead';
 import type { Photo } from '@/device/photos';
 import { changedFields } from './portfolioDraft';
 

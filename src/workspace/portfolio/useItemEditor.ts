@@ -5,7 +5,7 @@ import type { PortfolioItem } from '@/core/records/people';
 import { formatCount, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { pickPhotos } from '@/device/photos';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useSingleRun } from '@/ui/useSingleRun';
 import {
   draftFields,

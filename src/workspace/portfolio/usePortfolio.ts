@@ -1,12 +1,12 @@
 import { portfolioApi } from '@/core/api/portfolioApi';
 import { servicesApi } from '@/core/api/servicesApi';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { PortfolioItem } from '@/core/records/people';
 import type { Service } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { noteEditorOpens } from '../openingEditor';
 import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
 import { portfolioKey, portfolioWrites } from './portfolioWrites';

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { MAX_RESPONSE_LENGTH } from '@/core/api/reviewsApi';
 import { countOfLimit, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';

@@ -1,12 +1,12 @@
 import { getApiError } from '@/core/api/errors';
 import { type ReviewStats, reviewsApi } from '@/core/api/reviewsApi';
+import { sendAndLook } from '@/core/reads/sendOnce';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Review } from '@/core/records/people';
-import { sendAndLook } from '@/core/sendOnce';
-import { useServerRead } from '@/core/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/formMemory';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';

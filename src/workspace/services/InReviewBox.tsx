@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { type ReviewTime, servicesApi } from '@/core/api/servicesApi';
-import { useServerRead } from '@/core/serverRead';
+import { useServerRead } from '@/core/reads/serverRead';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';

@@ -8,7 +8,7 @@ import {
   rejectedFinalSentence,
   reviewStatusView,
   roundLabel,
-} from '@/discover/moderation/moderationWords';
+} from '@/ui/moderationWords';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';

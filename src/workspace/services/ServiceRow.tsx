@@ -16,15 +16,11 @@ import {
   spokenList,
   t,
 } from '@/core/words';
-import {
-  activePendingEdit,
-  pendingEditBadge,
-  reviewStatusView,
-} from '@/discover/moderation/moderationWords';
 import { PendingEditBadge } from '@/discover/service/PendingEditBadge';
 import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
 import { Icon } from '@/ui/Icon';
+import { activePendingEdit, pendingEditBadge, reviewStatusView } from '@/ui/moderationWords';
 import { formatIqd, wholeAmounts } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';

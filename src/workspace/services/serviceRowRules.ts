@@ -6,7 +6,7 @@ import {
   needsSellerAction,
   pendingEditActionLabel,
   reviewStatusView,
-} from '@/discover/moderation/moderationWords';
+} from '@/ui/moderationWords';
 
 /** What the seller can do with each of their services, and in which order these stand. */
 

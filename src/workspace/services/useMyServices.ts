@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
 import { recallLastKnown } from '@/core/live/lastKnown';
+import { useServerRead } from '@/core/reads/serverRead';
 import type { Service, ServicePromotion } from '@/core/records/services';
-import { useServerRead } from '@/core/serverRead';
 import { useAllCategories } from '@/discover/browse/useCategories';
 import { MY_SERVICES } from '@/listing/ownService';
 import { type RowsPage, usePagedRows } from '@/ui/lists/usePagedRows';

@@ -1,8 +1,8 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
+import type { ServerRead } from '@/core/reads/serverRead';
 import type { Service, ServiceStatus } from '@/core/records/services';
-import type { ServerRead } from '@/core/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { changeRows, type RowsPage } from '@/ui/lists/usePagedRows';

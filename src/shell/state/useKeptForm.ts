@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { NoteTry } from '@/core/sendOnce';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import { useTabReturn } from '@/core/tabPlace';
 import { keptForms } from './keptForms';
 import { onFormsRecalled, storeForms, storeFormsSoon } from './storedForms';
@@ -18,7 +18,7 @@ type Edits<T> = { [Field in keyof T]?: Edit };
  *     change((now) => ({ files: [...now.files, file] }));   // on top of what was changed meanwhile
  *     discard();                    // sent, or given up on purpose
  *     settle(form);                 // sent in this state: what was typed since stays
- *     noteTry(ids);                 // at each press that makes something new, see `core/sendOnce`
+ *     noteTry(ids);                 // at each press that makes something new, see `core/reads/sendOnce`
  *     useHardwareBackGuard(dirty, askBeforeLeaving);
  *
  * `fill` leaves alone what the person is typing. Text from an earlier visit gives way when the

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { onSessionEnd } from './personalMemory';
+import { onSessionEnd } from '../personalMemory';
 
 type Work = { end: Promise<unknown>; what: unknown };
 

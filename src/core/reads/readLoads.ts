@@ -1,7 +1,7 @@
-import { errorAnswer } from './api/errorBody';
-import { getApiError } from './api/errors';
+import { errorAnswer } from '../api/errorBody';
+import { getApiError } from '../api/errors';
+import { withTimeout } from '../timeout';
 import type { LoadMode, ReadValue } from './readValue';
-import { withTimeout } from './timeout';
 
 /** What somebody waits for goes before the rest. */
 const URGENCY: Record<LoadMode, number> = { quiet: 0, more: 1, refresh: 2, first: 3 };

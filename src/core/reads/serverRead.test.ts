@@ -1,15 +1,15 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { createElement } from 'react';
-import { api, bodyOf } from './api/client';
-import { getApiError } from './api/errors';
-import { startTestSandbox, type TestSandbox, until } from './api/testSandbox';
-import { markOffline } from './connectivity';
+import { api, bodyOf } from '../api/client';
+import { getApiError } from '../api/errors';
+import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
+import { markOffline } from '../connectivity';
+import { forgetSession } from '../personalMemory';
+import type { SavedSearch } from '../records/services';
+import { TabVisibleContext, useTabReturn } from '../tabPlace';
 import { lateOutcome } from './lateOutcome';
-import { forgetSession } from './personalMemory';
-import type { SavedSearch } from './records/services';
 import { changeRead, useServerRead, writeRead } from './serverRead';
 import type { Writing } from './sharedRead';
-import { TabVisibleContext, useTabReturn } from './tabPlace';
 
 const LIST = 'GET /saved-searches';
 const NEW = { search_type: 'service', name: 'X' };

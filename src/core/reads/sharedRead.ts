@@ -1,6 +1,6 @@
 import { AxiosError } from 'axios';
-import { mayBeDone } from './api/errorBody';
-import { useConnectivity } from './connectivity';
+import { mayBeDone } from '../api/errorBody';
+import { useConnectivity } from '../connectivity';
 import { expectOutcome, noteOpenEnd } from './lateOutcome';
 import type { OpenWrite } from './openWrites';
 import { createReadLoads } from './readLoads';

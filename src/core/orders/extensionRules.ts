@@ -1,5 +1,5 @@
-import { baghdadFormat } from '@/core/dates';
-import { formatCount } from '@/ui/money';
+import { baghdadFormat } from '../dates';
+import { numberFormat } from '../words';
 
 const DAY_MS = 86_400_000;
 
@@ -32,7 +32,7 @@ export function extensionDays(days: number, ar: boolean): string {
   if (!ar) return days === 1 ? '1 day' : `${days} days`;
   if (days === 1) return 'يوم واحد';
   if (days === 2) return 'يومان';
-  return `${formatCount(days, true)} ${days <= 10 ? 'أيام' : 'يوماً'}`;
+  return `${numberFormat(true).format(days)} ${days <= 10 ? 'أيام' : 'يوماً'}`;
 }
 
 /** Weekday, date and hour as Baghdad has them; empty for an unreadable date. */

@@ -1,5 +1,5 @@
-import type { ServiceOrder } from './records/orders';
-import { changeRead } from './serverRead';
+import { changeRead } from '../reads/serverRead';
+import type { ServiceOrder } from '../records/orders';
 
 /** The name under which an order is read. */
 export const orderKey = (id: string) => `order/${id}`;

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
+import { recallLastKnown, rememberLastKnown } from '../live/lastKnown';
 import { keepUnchanged } from './keepUnchanged';
-import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
 import { createOpenWrites } from './openWrites';
 
 const KEPT_MS = 10 * 60 * 1000;

@@ -1,9 +1,9 @@
-import { rememberLastKnown } from './live/lastKnown';
-import { sessionNumber } from './personalMemory';
-import type { User } from './records/account';
-import type { OrderParty, OrderStatus, ServiceOrder } from './records/orders';
-import { changeRead } from './serverRead';
-import { type ActiveMode, isSellerAccount } from './session/activeMode';
+import { rememberLastKnown } from '../live/lastKnown';
+import { sessionNumber } from '../personalMemory';
+import { changeRead } from '../reads/serverRead';
+import type { User } from '../records/account';
+import type { OrderParty, OrderStatus, ServiceOrder } from '../records/orders';
+import { type ActiveMode, isSellerAccount } from '../session/activeMode';
 
 /** The viewer's side of an order: its buyer, or its seller. */
 export type OrderSide = 'buying' | 'selling';

@@ -1,5 +1,5 @@
+import type { OrderStatus } from '../records/orders';
 import { buyerOrderRank, isPayableUnpaid, pickActiveOrders } from './orderStatus';
-import type { OrderStatus } from './records/orders';
 
 const order = (id: string, status: OrderStatus, can_pay?: boolean) => ({ id, status, can_pay });
 

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
-import { listenAppForeground } from './appForeground';
-import { onReconnect } from './connectivity';
-import { recallLastKnown, rememberLastKnown } from './live/lastKnown';
-import { onSessionEnd } from './personalMemory';
+import { listenAppForeground } from '../appForeground';
+import { onReconnect } from '../connectivity';
+import { recallLastKnown, rememberLastKnown } from '../live/lastKnown';
+import { onSessionEnd } from '../personalMemory';
+import { useTabVisible } from '../tabPlace';
 import type { Reading } from './readValue';
 import { createSharedRead, type SharedRead, type Writing } from './sharedRead';
-import { useTabVisible } from './tabPlace';
 
 export type ServerRead<T> = {
   value: T | undefined;

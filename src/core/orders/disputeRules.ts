@@ -1,4 +1,4 @@
-import { isInWork, type OrderSide } from '@/core/orderStatus';
+import { isInWork, type OrderSide } from './orderStatus';
 
 const HOUR_MS = 3_600_000;
 

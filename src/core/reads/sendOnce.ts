@@ -1,6 +1,6 @@
 import { isAxiosError } from 'axios';
-import { isRefusal } from './api/errorBody';
-import { useConnectivity } from './connectivity';
+import { isRefusal } from '../api/errorBody';
+import { useConnectivity } from '../connectivity';
 import { noteOpenEnd } from './lateOutcome';
 import { writeRead } from './serverRead';
 

@@ -1,4 +1,3 @@
-import type { OrderSide } from '@/core/orderStatus';
 import { disputeGate, validateDisputeDescription } from './disputeRules';
 import {
   extensionDayOptions,
@@ -6,6 +5,7 @@ import {
   formatDueDate,
   proposedDueDate,
 } from './extensionRules';
+import type { OrderSide } from './orderStatus';
 
 const NOW = Date.parse('2026-03-08T10:00:00Z');
 const at = (hours: number) => new Date(NOW + hours * 3_600_000).toISOString();

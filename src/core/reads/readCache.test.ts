@@ -3,7 +3,7 @@ import {
   listSnapshotGeneration,
   readListSnapshot,
   saveListSnapshot,
-} from './listSnapshots';
+} from '../listSnapshots';
 import { cachedRead, invalidateReads, noteWrite } from './readCache';
 
 const TTL_MS = 15_000;

@@ -4,7 +4,7 @@ import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { TabVisibleContext } from '@/core/tabPlace';
 import { giveBackForms, takeForms } from '@/ui/language/resumedInput';
-import { useKeptForm } from './formMemory';
+import { useKeptForm } from './useKeptForm';
 
 const EMPTY = { bio: '', city: '' };
 const open = () => renderHook(() => useKeptForm('profile', EMPTY));

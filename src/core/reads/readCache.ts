@@ -1,4 +1,4 @@
-import { onSessionEnd } from './personalMemory';
+import { onSessionEnd } from '../personalMemory';
 
 export const READ_KEYS = {
   homeSummary: 'users/me/home-summary',

@@ -1,0 +1,144 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getApiError } from '@/core/api/errors';
+import { sessionNumber } from '@/core/personalMemory';
+import { lateOutcome } from '@/core/reads/lateOutcome';
+import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/reads/underWay';
+import { tellDone } from './tellDone';
+import { type Ask, useSingleRun } from './useSingleRun';
+
+/**
+ * A form that is kept while its sheet or screen is gone (`useKeptForm`). Opened again while it is
+ * sent, it looks busy and follows that, instead of sending a second time.
+ */
+export type KeptWork<Sent = unknown> = {
+  key: string;
+  form: object;
+  settle(sent: object): void;
+  /** Done, and the form is still open; without `sent` the answer was lost. */
+  onSent?: (sent?: Sent) => void;
+};
+
+/** What became of a try without an answer, and the form as it was sent. */
+type Late = { isDone: boolean; form: object | undefined };
+
+type How = { fallback?: string; ask?: Ask };
+
+/**
+ * A single run that answers whether its work was done, and tells a failure by `tell`. A second press
+ * meanwhile answers no, and so does work that outlives its session: the next person hears nothing of
+ * it. Where an answer was lost on a dead line, a form that is still open as it was sent gets its yes
+ * when the line is back. A screen reader says that the work is done, unless that is told otherwise:
+ * then it is `silent`.
+ */
+export function useAnsweredRun<Sent = unknown>(
+  tell: (failure: unknown, fallback?: string) => void,
+  kept?: KeptWork<Sent>,
+  silent = false,
+) {
+  const [busy, runOnce] = useSingleRun();
+  const busyElsewhere = useUnderWay(kept?.key) !== undefined;
+  const here = useRef({ isOpen: true, isOver: false, tries: 0, kept });
+  useEffect(() => {
+    here.current.kept = kept;
+    here.current.isOver = false;
+  });
+
+  const finish = (form: object | undefined, sent?: Sent): boolean => {
+    if (form) kept?.settle(form);
+    // Its button can still be pressed until that is drawn.
+    here.current.isOver = form !== undefined;
+    const { isOpen, kept: latest } = here.current;
+    if (isOpen && !silent) tellDone();
+    if (isOpen) latest?.onSent?.(sent);
+    return isOpen;
+  };
+
+  /** What was typed since stays, and its form open: that was not sent. */
+  const hearLate = async (outcome: Promise<Late>): Promise<boolean> => {
+    const session = sessionNumber();
+    const { tries } = here.current;
+    const { isDone, form } = await outcome;
+    if (!isDone || session !== sessionNumber() || tries !== here.current.tries) return false;
+    const isAsSent = JSON.stringify(here.current.kept?.form) === JSON.stringify(form);
+    if (isAsSent) return finish(form);
+    if (form) kept?.settle(form);
+    return false;
+  };
+
+  const follow = async (
+    begin: () => Promise<Sent | undefined>,
+    { fallback, ask }: How,
+  ): Promise<boolean> => {
+    const session = sessionNumber();
+    let isDone = false;
+    let outcome: Promise<Late> | undefined;
+    await runOnce(async () => {
+      here.current.tries += 1;
+      const end = await begin().then(
+        (sent) => ({ sent }),
+        (failure: unknown) => ({ failure }),
+      );
+      if (session !== sessionNumber()) return;
+      if ('sent' in end) {
+        isDone = true;
+        finish(kept?.form, end.sent);
+        return;
+      }
+      tell(end.failure, fallback);
+      outcome = lateOutcome(end.failure).then((done) => ({ isDone: done, form: kept?.form }));
+      if (kept) noteWork(outcomeKey(kept), outcome);
+    }, ask);
+    return isDone || (outcome !== undefined && hearLate(outcome));
+  };
+
+  const rejoin = useEffectEvent(() => {
+    if (!kept) return;
+    const sending = underWay<Sent>(kept.key);
+    const outcome = underWay<Late>(outcomeKey(kept));
+    if (sending) void follow(() => sending, {});
+    else if (outcome) void hearLate(outcome);
+  });
+  useEffect(() => {
+    const place = here.current;
+    place.isOpen = true;
+    rejoin();
+    return () => {
+      place.isOpen = false;
+    };
+  }, []);
+
+  const run = async (work: () => Promise<Sent | undefined>, how: How = {}) =>
+    !here.current.isOver && follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
+  return [busy || busyElsewhere, run] as const;
+}
+
+/** Under which it is noted that nobody knows yet what became of the last try. */
+const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
+
+/**
+ * The same with the failure told in words beside the button, as a sheet's is. `fallback` is said
+ * where the server gives no reason.
+ */
+export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false) {
+  const [error, setError] = useState<string | null>(null);
+  const [busy, runAnswered] = useAnsweredRun<Sent>(
+    (failure, fallback) => setError(getApiError(failure, fallback)),
+    kept,
+    silent,
+  );
+  const run = (work: () => Promise<Sent | undefined>, fallback?: string, ask?: Ask) =>
+    runAnswered(
+      () => {
+        setError(null);
+        return work();
+      },
+      { fallback, ask },
+    );
+  return { busy, error, setError, run };
+}
+
+/**
+ * The same where "Done" is not to be said: for a step on the way, such as to a payment page or a
+ * mailed link, and where the screen or a dialog tells the outcome by itself.
+ */
+export const useSilentAction = <Sent = unknown>(kept?: KeptWork<Sent>) => useAction(kept, true);
