@@ -141,9 +141,7 @@ test('a result from another app ends the page, and waits for the sign-in that it
   await follow(page, link);
   await expect(page.getByText('Secure payment')).toBeHidden();
   await untilTitle(page, "Payment didn't go through");
-  await expect(
-    page.getByText('The payment was cancelled on the Zain Cash page. Nothing was charged.'),
-  ).toBeVisible();
+  await expect(page.getByText('The payment was cancelled on the Zain Cash page.')).toBeVisible();
 
   await workerSandbox.session({ email: BUYER, kill: true });
   await page.reload();

@@ -18,10 +18,11 @@ export function PaymentFailureNotes({
 }) {
   const styles = useThemedStyles(makeStyles);
   const provider = outcome?.provider ?? order?.payment_provider;
-  const reason = failureReason({ ...link, card, provider });
+  const word = { ...link, card, provider };
+  const [hint, reason] = [failureHint(word), failureReason(word)];
   return (
     <>
-      <Text style={styles.hint}>{failureHint(card)}</Text>
+      {hint && <Text style={styles.hint}>{hint}</Text>}
       {reason && (
         <View style={styles.box}>
           <Text style={styles.heading}>{t('السبب', 'Reason')}</Text>

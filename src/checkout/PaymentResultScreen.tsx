@@ -57,7 +57,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       provider: outcome?.provider,
       ar: isAr,
     });
-  const shortReference = shortPaymentRef(reference);
+  const shortReference = order?.public_ref ?? shortPaymentRef(reference);
   const referenceLine = shortReference && `${t('مرجع الطلب:', 'Order ref:')} ${shortReference}`;
   const steps = { link, result, ways, awaitsAnswers };
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;

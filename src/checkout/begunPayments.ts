@@ -1,12 +1,13 @@
 import { create } from 'zustand';
 import { paymentsApi } from '@/core/api/paymentsApi';
-import type { PaymentReturnStatus } from '@/core/deepLinks';
 import { notePaidOrder } from '@/core/homeSummary';
 import { onOwnerGone, sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { deviceValue } from '@/device/deviceValue';
+import type { PaymentResultLink } from './gatewayLinks';
 import { gatewaySaysFailed, outcomeVerdict, type PaymentVerdict } from './paymentConfirmation';
+import { WALLET_LEFT } from './superQi';
 import { paymentWaitClock } from './unpaidOrderTexts';
 
 /**
@@ -19,16 +20,20 @@ type BegunPayment = {
   /** The payment company says so, or the buyer. */
   isPaid?: boolean;
 };
+type BegunPayments = Record<string, BegunPayment>;
 
 /** A payment page is open for no longer. */
 const PAGE_MS = 60 * 60 * 1000;
 /** What a payment company has taken is confirmed or on its way back by then. */
 const CONFIRMED_MS = 24 * PAGE_MS;
 
-const kept = deviceValue<Record<string, BegunPayment>>('nuvel:begun-payments', JSON.parse);
-const useBegunPayments = create<Record<string, BegunPayment>>()(() => ({}));
+const kept = deviceValue<BegunPayments>('nuvel:begun-payments', JSON.parse);
+const useBegunPayments = create<BegunPayments>()(() => ({}));
+/** What the device still holds of them is out of date. */
+const over = new Set<string>();
 
 onOwnerGone(() => {
+  over.clear();
   useBegunPayments.setState({}, true);
   return kept.forget();
 });
@@ -36,43 +41,49 @@ onOwnerGone(() => {
 const isAwaited = ({ at, isPaid }: BegunPayment) =>
   Math.abs(Date.now() - at) < (isPaid ? CONFIRMED_MS : PAGE_MS);
 
-function note(id: string, payment?: BegunPayment): void {
-  const { [id]: _before, ...others } = useBegunPayments.getState();
-  const fresh = Object.entries(others).filter(([, other]) => isAwaited(other));
-  const all = { ...Object.fromEntries(fresh), ...(payment && { [id]: payment }) };
-  useBegunPayments.setState(all, true);
-  void kept.write(all);
-}
-
 /** What an earlier run of the app knew, or another window of it. */
 export async function recallBegunPayments(): Promise<void> {
   const session = sessionNumber();
-  const stored = await kept.read();
-  if (session === sessionNumber()) useBegunPayments.setState((now) => ({ ...stored, ...now }));
+  const stored = Object.entries((await kept.read()) ?? {});
+  if (session !== sessionNumber()) return;
+  const news = stored.filter(([id, one]) => !over.has(id) && isAwaited(one));
+  useBegunPayments.setState((now) => ({ ...Object.fromEntries(news), ...now }));
 }
 
+/** Shown at once, and on the device when it is done. */
+async function note(id: string, payment?: BegunPayment): Promise<void> {
+  const { [id]: _before, ...others } = useBegunPayments.getState();
+  useBegunPayments.setState(payment ? { ...others, [id]: payment } : others, true);
+  if (payment) over.delete(id);
+  else over.add(id);
+  const session = sessionNumber();
+  await recallBegunPayments();
+  if (session === sessionNumber()) await kept.write(useBegunPayments.getState());
+}
+
+/** Before a payment page, a browser or a wallet opens: the phone may end the app behind it. */
 export const notePaymentBegun = (id: string) => note(id, { at: Date.now() });
 
-export function notePaymentOver(id: string): void {
-  if (useBegunPayments.getState()[id]) note(id);
-}
+export const notePaymentOver = (id: string) => void note(id);
 
 /** What the payment's result has shown: the payment company's word counts until the server's comes. */
 export function notePaymentResult(
   id: string,
   verdict: PaymentVerdict,
-  status: PaymentReturnStatus,
+  { status, reason }: PaymentResultLink,
 ): void {
-  const isOpen = verdict === 'verifying' || verdict === 'pending_confirmation';
-  if (!isOpen || gatewaySaysFailed(status)) notePaymentOver(id);
-  else if (status === 'success') note(id, { at: Date.now(), isPaid: true });
+  const isDecided = verdict === 'success' || verdict === 'refunded' || verdict === 'fail';
+  // Who only left the wallet may have paid there.
+  const isRefused = gatewaySaysFailed(status) && reason !== WALLET_LEFT;
+  if (isDecided || isRefused) notePaymentOver(id);
+  else if (status === 'success') void note(id, { at: Date.now(), isPaid: true });
 }
 
-/** Tells of an order whether it is paid as far as its buyer knows, and only the confirmation is missing. */
-export function useUnconfirmedPayments(): (orderId: string) => boolean {
+/** Tells whether something is paid as far as its buyer knows, and only the confirmation is missing. */
+export function useUnconfirmedPayments(): (id: string) => boolean {
   const begun = useBegunPayments();
-  return (orderId) => {
-    const payment = begun[orderId];
+  return (id) => {
+    const payment = begun[id];
     return payment?.isPaid === true && isAwaited(payment);
   };
 }
@@ -95,21 +106,19 @@ const verdictOn = async (id: string) =>
     ? null
     : paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict, () => null);
 
-/** Before money is asked for: false when the buyer has paid already, and waits for the confirmation. */
-export const mayPay = (id: string) => isUnpaid(id, () => true);
-
-/** The same before something unpaid is called off; who has only seen a payment page isn't asked. */
-export const mayCallOff = (id: string) => isUnpaid(id, (payment) => payment.isPaid === true);
-
-async function isUnpaid(id: string, isAsked: (payment: BegunPayment) => boolean): Promise<boolean> {
+/**
+ * Before money is asked for, and before something unpaid is called off: false when the buyer has paid
+ * already, and waits for the confirmation.
+ */
+export async function isSurelyUnpaid(id: string): Promise<boolean> {
   const session = sessionNumber();
   await recallBegunPayments();
   const payment = useBegunPayments.getState()[id];
-  if (!payment || !isAwaited(payment) || !isAsked(payment) || (await verdictOn(id))) return true;
+  if (!payment || !isAwaited(payment) || (await verdictOn(id))) return true;
   if (session !== sessionNumber()) return false;
   const isPaid = await askIfPaid(payment);
   if (session !== sessionNumber()) return false;
-  note(id, isPaid ? { ...payment, isPaid } : undefined);
+  await note(id, isPaid ? { ...payment, isPaid } : undefined);
   return !isPaid;
 }
 

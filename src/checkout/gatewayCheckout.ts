@@ -6,7 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { walletApp } from '@/device/walletApp';
-import { notePaymentBegun } from './begunPayments';
+import { notePaymentBegun, notePaymentOver } from './begunPayments';
 import { qiCardPaymentId } from './gatewayLinks';
 import { askQiCardMethod, payWithSuperQi } from './superQi';
 
@@ -99,14 +99,20 @@ export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Pro
   if (method === 'cancel' || isTooLate()) return false;
   // Before anything opens: the phone may end the app while another one is in front.
   const paidId = paidIdOf(meta);
-  if (paidId) notePaymentBegun(paidId);
+  if (paidId) await notePaymentBegun(paidId);
+  if (isTooLate()) return false;
   if (paymentId && method === 'superqi') {
     if (await payInWallet(paymentId)) return true;
     if (isTooLate()) return false;
   }
   if (inAppEnabled && isSafeAddress(url))
     showPage({ url, meta: meta ?? null, openedAt: Date.now(), isRestored: false });
-  else await openAddress(url);
+  else {
+    await openAddress(url).catch((failure: unknown) => {
+      if (paidId) notePaymentOver(paidId);
+      throw failure;
+    });
+  }
   return true;
 }
 

@@ -4,24 +4,25 @@ import { watchForMovingOn } from '@/core/movingOn';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { mayPay } from './begunPayments';
+import { isSurelyUnpaid } from './begunPayments';
 import type { CheckoutMethod } from './checkoutMethods';
 import { openPayment } from './openPayment';
 
-type PayableOrder = {
+export type PayableOrder = {
   id: string;
-  /** For the payment page's head. */
+  /** Both for the payment page's head. */
   amount?: number | null;
+  publicRef?: string | null;
   /** The server says that it is paid already. */
   onPaid?: () => void;
 };
 
 /** Opens a new payment page for an order that was made before. Rejects when the server gives none. */
 export async function payOrder(
-  { id, amount, onPaid }: PayableOrder,
+  { id, amount, publicRef, onPaid }: PayableOrder,
   provider: CheckoutMethod | Promise<CheckoutMethod>,
 ): Promise<void> {
-  if (!(await mayPay(id))) return;
+  if (!(await isSurelyUnpaid(id))) return;
   const session = sessionNumber();
   const hasMovedOn = watchForMovingOn();
   const method = await provider;
@@ -43,7 +44,7 @@ export async function payOrder(
     if (hasMovedOn()) return;
     const meta = {
       ...(amount && amount > 0 && { amount }),
-      label: id.slice(-8),
+      ...(publicRef && { label: publicRef }),
       subject: { kind: 'order', id },
     } as const;
     await openPayment(

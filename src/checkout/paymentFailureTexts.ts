@@ -10,45 +10,43 @@ export type GatewayWord = {
   provider?: string | null;
 };
 
-/** Why the payment page ended without a payment; null when it gave no reason that helps. */
-export function failureReason({ status, reason = '', card, provider }: GatewayWord): string | null {
-  const ended = gatewaySaysFailed(status);
-  if (card && ended) {
-    return t(
-      'أُغلقت صفحة الدفع قبل أن يكتمل الدفع. لم يُخصم أي مبلغ.',
-      'The payment page closed before the payment finished. Nothing was charged.',
-    );
-  }
+const isCancelled = ({ status, reason = '' }: GatewayWord) =>
+  status === 'cancel' || /cancel/i.test(reason);
+
+const isTimedOut = ({ reason = '' }: GatewayWord) => /expir|timed?.?out/i.test(reason);
+
+/**
+ * Why the payment page ended without a payment; null when it gave no reason that helps. Whether money
+ * was taken is said above it.
+ */
+export function failureReason(word: GatewayWord): string | null {
+  const { status, reason = '', card, provider } = word;
   if (!card && isInsufficientBalanceReason(reason)) {
     return t('رصيد المحفظة غير كافٍ لإتمام الدفع.', 'The wallet balance was not enough to pay.');
   }
-  if (!ended) return null;
+  if (!gatewaySaysFailed(status)) return null;
   const onZainCash = provider === 'zain_cash';
-  if (/expir|timed?.?out/i.test(reason)) {
+  if (isTimedOut(word)) {
     return onZainCash
-      ? t(
-          'انتهت مهلة صفحة زين كاش. لم يُخصم أي مبلغ.',
-          'The Zain Cash page timed out. Nothing was charged.',
-        )
-      : t(
-          'انتهت مهلة صفحة الدفع. لم يُخصم أي مبلغ.',
-          'The payment page timed out. Nothing was charged.',
-        );
+      ? t('انتهت مهلة صفحة زين كاش.', 'The Zain Cash page timed out.')
+      : t('انتهت مهلة صفحة الدفع.', 'The payment page timed out.');
   }
-  if (status !== 'cancel' && !/cancel/i.test(reason)) return null;
-  return onZainCash
-    ? t(
-        'أُلغي الدفع في صفحة زين كاش. لم يُخصم أي مبلغ.',
-        'The payment was cancelled on the Zain Cash page. Nothing was charged.',
-      )
-    : t(
-        'أُلغي الدفع قبل أن يكتمل. لم يُخصم أي مبلغ.',
-        'The payment was cancelled before it finished. Nothing was charged.',
-      );
+  if (isCancelled(word)) {
+    return onZainCash
+      ? t('أُلغي الدفع في صفحة زين كاش.', 'The payment was cancelled on the Zain Cash page.')
+      : t('أُلغي الدفع قبل أن يكتمل.', 'The payment was cancelled before it finished.');
+  }
+  if (!/clos/i.test(reason)) return null;
+  return t(
+    'أُغلقت صفحة الدفع قبل أن يكتمل الدفع.',
+    'The payment page closed before the payment finished.',
+  );
 }
 
-export const failureHint = (card: boolean) =>
-  card
+/** What helps the next try; null for who didn't want this one. */
+export function failureHint(word: GatewayWord): string | null {
+  if (isCancelled(word) && !isTimedOut(word)) return null;
+  return word.card
     ? t(
         'تأكد من بيانات البطاقة وأنها مفعّلة للدفع عبر الإنترنت، وأكمل التحقق من بنكك ثم أعد المحاولة',
         'Check the card details and that it is enabled for online payments, complete your bank verification, then try again',
@@ -57,3 +55,4 @@ export const failureHint = (card: boolean) =>
         'تأكد من رصيد محفظتك ورمز التحقق ثم أعد المحاولة',
         'Check your wallet balance and the verification code, then try again',
       );
+}

@@ -1,6 +1,6 @@
 import type { PaymentReturnStatus } from '@/core/deepLinks';
 import type { PaymentVerdict } from './paymentConfirmation';
-import { failureReason, type GatewayWord } from './paymentFailureTexts';
+import { failureHint, failureReason, type GatewayWord } from './paymentFailureTexts';
 import {
   contractHoldsRefMilestone,
   hireCheckoutView,
@@ -25,35 +25,44 @@ test.each<[string, PaymentVerdict, PaymentReturnStatus, string | null]>([
   expect(hireCheckoutView(state, verdict, gateway)).toBe(view);
 });
 
-test.each<[Partial<GatewayWord>, string | null]>([
+const WALLET = 'Check your wallet balance and the verification code, then try again';
+
+test.each<[Partial<GatewayWord>, string | null, string | null]>([
+  [{ status: 'fail', card: true, reason: 'E7' }, null, expect.stringContaining('card details')],
   [
-    { status: 'fail', card: true, reason: 'E7' },
-    'The payment page closed before the payment finished. Nothing was charged.',
+    { status: 'fail', card: true, reason: 'page_closed' },
+    'The payment page closed before the payment finished.',
+    expect.stringContaining('card details'),
   ],
   [
     { status: 'unknown', reason: 'Error E7: declined' },
     'The wallet balance was not enough to pay.',
+    WALLET,
   ],
-  [{ status: 'fail', reason: 'E70 declined' }, null],
+  [{ status: 'fail', reason: 'E70 declined' }, null, WALLET],
   [
     { status: 'cancel', reason: 'Session expired', provider: 'zain_cash' },
-    'The Zain Cash page timed out. Nothing was charged.',
+    'The Zain Cash page timed out.',
+    WALLET,
   ],
   [
     { status: 'fail', reason: 'timed-out', provider: 'qi_card' },
-    'The payment page timed out. Nothing was charged.',
+    'The payment page timed out.',
+    WALLET,
   ],
   [
     { status: 'cancel', provider: 'zain_cash' },
-    'The payment was cancelled on the Zain Cash page. Nothing was charged.',
+    'The payment was cancelled on the Zain Cash page.',
+    null,
   ],
   [
-    { status: 'cancel', reason: 'superqi_closed' },
-    'The payment was cancelled before it finished. Nothing was charged.',
+    { status: 'cancel', card: true, reason: 'superqi_closed' },
+    'The payment was cancelled before it finished.',
+    null,
   ],
-  [{ status: 'success', reason: 'cancel' }, null],
-])('the reason of %j', (word, line) => {
-  expect(failureReason({ status: 'unknown', card: false, ...word })).toBe(line);
+])('of %j the reason is told, and what helps', (told, reason, hint) => {
+  const word = { status: 'unknown', card: false, ...told } as const;
+  expect([failureReason(word), failureHint(word)]).toEqual([reason, hint]);
 });
 
 test('an unpaid order that was saved for later says until when it waits', () => {

@@ -7,6 +7,8 @@ import { type SuperQiPayResult, walletApp } from '@/device/walletApp';
 import type { PaymentResultLink } from './gatewayLinks';
 
 const LONGEST_REASON = 120;
+/** The buyer came back without a word from the wallet. */
+export const WALLET_LEFT = 'superqi_closed';
 
 export type QiCardMethod = 'cancel' | 'card' | 'superqi';
 
@@ -58,7 +60,7 @@ function resultLink(
 ): PaymentResultLink {
   const link = { kind: 'payment_result', ...(reference && { orderId: reference }) } as const;
   if (status === 'success') return { ...link, status };
-  if (status === 'closed') return { ...link, status: 'cancel', reason: 'superqi_closed' };
+  if (status === 'closed') return { ...link, status: 'cancel', reason: WALLET_LEFT };
   const reason = (message || 'superqi_error').slice(0, LONGEST_REASON);
   return { ...link, status: 'fail', reason };
 }

@@ -56,6 +56,6 @@ export function paymentWaitClock(wait: string): string {
 export function describePaymentWait(wait: string, ar: boolean): string {
   const time = paymentWaitClock(wait);
   return ar
-    ? `بانتظار أن تُغلق صفحة الدفع السابقة. إن كانت ما زالت مفتوحة على هاتفك فأكمل الدفع فيها، وإلا يمكنك الدفع من جديد أو إلغاء الطلب عند الساعة ${time}.`
-    : `Waiting for the last payment page to close. If it is still open on your phone, finish paying there; otherwise you can pay again or cancel the order at ${time}.`;
+    ? `يمكنك الدفع من جديد أو إلغاء الطلب عند الساعة ${time}. إن كانت صفحة الدفع السابقة ما زالت مفتوحة على هاتفك فأكمل الدفع فيها.`
+    : `You can pay again or cancel the order at ${time}. If the last payment page is still open on your phone, finish paying there.`;
 }

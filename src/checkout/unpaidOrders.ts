@@ -5,10 +5,10 @@ import { sessionNumber } from '@/core/personalMemory';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
-import { mayCallOff } from './begunPayments';
+import { isSurelyUnpaid } from './begunPayments';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
 import { startPayment } from './paymentStarts';
-import { payOrder } from './payOrder';
+import { type PayableOrder, payOrder } from './payOrder';
 import {
   paymentWaitFromError,
   type UnpaidOrderConflict,
@@ -20,13 +20,13 @@ import { describePaymentWait, UNPAID_COPY, unpaidPayLine } from './unpaidOrderTe
 export async function resumeUnpaidOrder(
   id: string,
   provider: CheckoutMethod | Promise<CheckoutMethod> = DEFAULT_CHECKOUT_PROVIDER,
-  amount?: number | null,
+  known: Omit<PayableOrder, 'id'> = {},
 ): Promise<void> {
   const session = sessionNumber();
   openOrderDetail(id);
   await startPayment(id, async () => {
     try {
-      await payOrder({ id, amount }, provider);
+      await payOrder({ id, ...known }, provider);
     } catch (failure) {
       if (session !== sessionNumber()) return;
       tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
@@ -99,7 +99,7 @@ export async function placeUnlessUnpaid<T>(
     const earlier = unpaidOrderFromError(failure);
     if (!earlier) throw failure;
 
-    const isUnpaid = await mayCallOff(earlier.orderId);
+    const isUnpaid = await isSurelyUnpaid(earlier.orderId);
     const wish = isUnpaid ? await askAboutUnpaidOrder(earlier) : 'wait';
     if (isOver()) return undefined;
     if (wish === 'wait') {
@@ -107,7 +107,8 @@ export async function placeUnlessUnpaid<T>(
       openOrderDetail(earlier.orderId);
     } else if (wish === 'pay') {
       sheet.close();
-      await resumeUnpaidOrder(earlier.orderId, sheet.method, earlier.amountIqd);
+      const { orderId, amountIqd: amount, publicRef } = earlier;
+      await resumeUnpaidOrder(orderId, sheet.method, { amount, publicRef });
     } else if (wish === 'cancel' && (await cancelEarlierUnpaidOrder(earlier.orderId))) {
       return isOver() ? undefined : placeUnlessUnpaid(send, sheet);
     }

@@ -85,8 +85,9 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   };
   const askToLeave = () => {
     if (loadedOnce.current) return change({ leaving: true });
-    // Nobody can have paid on a page that never came.
-    const paidId = paidIdOf(useGatewayCheckout.getState().meta);
+    // Nobody can have paid on a page that never came, unless it was open in an earlier run of the app.
+    const { meta, isRestored } = useGatewayCheckout.getState();
+    const paidId = isRestored ? undefined : paidIdOf(meta);
     close();
     if (paidId) notePaymentOver(paidId);
   };

@@ -90,11 +90,14 @@ export function useOrderSheet(props: OrderSheetProps) {
       const placed = await send(payLater);
       isAnswered = true;
       if (!placed) return;
+      const isElsewhere = pay.hasMovedOn();
       onClose();
       const { id, payment_url: url } = placed;
-      openOrderDetail(id);
       if (payLater) tellSaved(placed);
-      else await pay.payNewOrder({ id, url, amount: quote.total, label: service.title }, noPage());
+      if (isElsewhere) return;
+      openOrderDetail(id);
+      const { total: amount } = quote;
+      if (!payLater) await pay.payNewOrder({ id, url, amount, label: service.title }, noPage());
     });
     if (isDone && !isAnswered) await showFound();
   };

@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isRefusal } from '@/core/api/errorBody';
+import { watchForMovingOn } from '@/core/movingOn';
 import { isAr, t } from '@/core/words';
 import type { AlertRequest } from '@/device/alertQueue';
 import { alert } from '@/device/alerts';
-import { noteScreenChange } from '@/device/doubleTap';
 import { formatIqd } from '@/ui/money';
 import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER, settledMethod } from './checkoutMethods';
@@ -35,6 +35,8 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
   const method = settledMethod(held.method, held.isPicked, available);
   if (method !== held.method) hold({ ...held, method });
 
+  const hasMovedOn = useRef<() => boolean>(() => false);
+
   const isReported = sheet !== 'tip';
   useCheckoutOpenedEvent(visible && isReported, sheet);
 
@@ -57,18 +59,21 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
 
     /** For the request that leads to the payment: what was refused may be a method that has closed. */
     async send<A>(request: () => Promise<A>): Promise<A> {
+      hasMovedOn.current = watchForMovingOn();
       try {
         return await request();
       } catch (failure) {
-        // The button may say another amount now.
-        noteScreenChange();
         if (isRefusal(failure)) checkout.retry();
         throw failure;
       }
     },
 
+    /** Whether the buyer has opened something else since `send` began: no late page covers that. */
+    hasMovedOn: () => hasMovedOn.current(),
+
     /** As `openGatewayCheckout`, and the server hears of it. */
-    openGateway(url: string, meta: CheckoutMeta): Promise<boolean> {
+    async openGateway(url: string, meta: CheckoutMeta): Promise<boolean> {
+      if (hasMovedOn.current()) return false;
       reportGateway();
       return openGatewayCheckout(url, meta);
     },

@@ -90,8 +90,8 @@ export function usePaymentResult(link: PaymentResultLink) {
   }, [verdict, orderId]);
   const paidId = orderId ?? paidIdOf(meta);
   useEffect(() => {
-    if (paidId && userId) notePaymentResult(paidId, verdict, gatewayStatus);
-  }, [paidId, userId, verdict, gatewayStatus]);
+    if (paidId && userId) notePaymentResult(paidId, verdict, link);
+  }, [paidId, userId, verdict, link]);
   useResultEvents(reference, verdict, card);
   useKeptResult(link, userId, verdict);
 

@@ -15,12 +15,13 @@ type RetryOptions = {
   /** How the order was to be paid before. */
   preferred?: string | null;
   amount?: number | null;
+  publicRef?: string | null;
 };
 
 /** Pays an order that was left unpaid, from its own page. `retry` tells every failure itself. */
 export function useRetryPayment(
   orderId: string | undefined,
-  { onPaid, onWait, preferred, amount }: RetryOptions = {},
+  { onWait, preferred, ...known }: RetryOptions = {},
 ) {
   const retrying = usePaymentStarting(orderId);
 
@@ -29,7 +30,7 @@ export function useRetryPayment(
     await startPayment(orderId, async () => {
       const session = sessionNumber();
       try {
-        await payOrder({ id: orderId, amount, onPaid }, methodFor(preferred));
+        await payOrder({ id: orderId, ...known }, methodFor(preferred));
       } catch (failure) {
         if (session !== sessionNumber()) return;
         const wait = onWait && paymentWaitFromError(failure, Date.now());

@@ -1,4 +1,4 @@
-import { mayPay } from '@/checkout/begunPayments';
+import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { contractsApi } from '@/core/api/contractsApi';
 import { sessionNumber } from '@/core/personalMemory';
@@ -59,7 +59,7 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
         );
       }
     };
-    await run(work, undefined, () => mayPay(`milestone/${milestone.id}`));
+    await run(work, undefined, () => isSurelyUnpaid(`milestone/${milestone.id}`));
     // Also after a refusal, or without an answer: a payment may be under way all the same.
     reloadContract(contractId);
   };

@@ -1,4 +1,4 @@
-import { mayCallOff, notePaymentOver } from '@/checkout/begunPayments';
+import { isSurelyUnpaid, notePaymentOver } from '@/checkout/begunPayments';
 import { contractsApi } from '@/core/api/contractsApi';
 import { getApiError } from '@/core/api/errors';
 import type { Contract, Milestone } from '@/core/records/projects';
@@ -44,7 +44,7 @@ export function useMilestoneActions(
           alert({ title: failed, message: getApiError(failure) });
         }
       },
-      async () => (await mayCallOff(`milestone/${milestone.id}`)) && isConfirmed(question),
+      async () => (await isSurelyUnpaid(`milestone/${milestone.id}`)) && isConfirmed(question),
     );
 
   const start = (milestone: Milestone) =>

@@ -33,10 +33,10 @@ export function UnpaidOrdersCard() {
   const waiting = (summary?.buying?.awaiting_payment ?? orders.length) - confirming;
   const unpaidTitle = waiting > 1 ? UNPAID_COPY.homeTitleMany : UNPAID_COPY.homeTitle;
 
-  const pay = ({ id, provider, amount_iqd }: UnpaidOrder) =>
+  const pay = ({ id, provider, amount_iqd: amount, public_ref: publicRef }: UnpaidOrder) =>
     run(() => {
       setPaying(id);
-      return resumeUnpaidOrder(id, methodFor(provider), amount_iqd);
+      return resumeUnpaidOrder(id, methodFor(provider), { amount, publicRef });
     });
 
   return (

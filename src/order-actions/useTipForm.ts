@@ -1,4 +1,4 @@
-import { mayPay } from '@/checkout/begunPayments';
+import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import type { CheckoutMeta } from '@/checkout/gatewayCheckout';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
@@ -64,7 +64,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
       discard();
       onPaying();
     };
-    const sent = await run(work, undefined, () => mayPay(`tip/${order.id}`));
+    const sent = await run(work, undefined, () => isSurelyUnpaid(`tip/${order.id}`));
     // It may have been refused for what the page does not know yet.
     if (!sent) reloadOrder(order.id);
   };

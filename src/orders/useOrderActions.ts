@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
 import { useRetryPayment } from '@/checkout/useRetryPayment';
 import { getApiError } from '@/core/api/errors';
@@ -60,6 +61,7 @@ export function useOrderActions(
     onWait: setPaymentWait,
     preferred: order.payment_provider,
     amount: order.price_paid,
+    publicRef: order.public_ref,
   });
 
   const take = async ({ ask, send, isDone, failed, onFailure, ...step }: Step) => {
@@ -100,7 +102,7 @@ export function useOrderActions(
   const cancelUnpaid = () =>
     take({
       running: 'cancel_pending',
-      ask: () => isConfirmed(cancelUnpaidQuestion),
+      ask: async () => (await isSurelyUnpaid(id)) && isConfirmed(cancelUnpaidQuestion),
       send: () => servicesApi.cancelPendingOrder(id),
       isDone: ({ status }) => status === 'cancelled',
       failed: t('تعذّر إلغاء الطلب', 'Could not cancel the order'),

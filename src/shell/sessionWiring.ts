@@ -3,6 +3,7 @@
 import '@/account/deletionFarewell';
 import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
+import '@/checkout/begunPayments';
 import '@/home/activeOrders';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';

@@ -9,7 +9,7 @@ import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh, scheduleOrdersBadgeRefresh } from '@/core/orders/ordersBadge';
 import { forgetUnreadCounts } from '@/core/reads/readCache';
-import { changeRead } from '@/core/reads/serverRead';
+import { reloadReads } from '@/core/reads/serverRead';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
 import { afterHomeDrawn } from './state/homeDrawn';
@@ -30,13 +30,21 @@ const countsIn = ({ unread_messages, orders_action_count }: HomeSummary) => ({
   ordersAction: orders_action_count,
 });
 
+/** Its cards take the same answer, which is kept for a moment. */
+const showOnHome = () => reloadReads(HOME_SUMMARY_READ);
+
 function poll(staff: boolean, isCurrent: () => boolean): void {
   const show = countsAskedNow();
   const apply = <T>(read: Promise<T>, use: (answer: T) => void) => {
     read.then((answer) => isCurrent() && use(answer)).catch(() => {});
   };
   if (staff) apply(messagesApi.unreadCount(), (messages) => show({ messages }));
-  else apply(usersApi.homeSummary(), (summary) => show(countsIn(summary)));
+  else {
+    apply(usersApi.homeSummary(), (summary) => {
+      show(countsIn(summary));
+      showOnHome();
+    });
+  }
   apply(notificationsApi.unreadCount(), (notifications) => {
     const before = useUnreadStore.getState().notifications;
     show({ notifications });
@@ -94,9 +102,8 @@ export function useBadgePolling(isAuthenticated: boolean, staff: boolean, shown:
     if (!isAuthenticated || staff) return;
     return registerOrdersBadgeRefresh(async () => {
       const show = countsAskedNow();
-      const summary = await usersApi.homeSummary({ fresh: true });
-      show(countsIn(summary));
-      changeRead<HomeSummary>(HOME_SUMMARY_READ, () => summary, { isNews: true });
+      show(countsIn(await usersApi.homeSummary({ fresh: true })));
+      showOnHome();
     });
   }, [isAuthenticated, staff]);
 

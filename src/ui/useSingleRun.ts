@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { noteScreenChange } from '@/device/doubleTap';
 
 const NONE: ReadonlySet<string> = new Set();
 
@@ -28,6 +29,8 @@ export function useSingleRuns() {
     };
     held.current.add(row);
     await begin().finally(() => {
+      // What is under the finger may mean something else now, such as to pay another amount.
+      noteScreenChange();
       held.current.delete(row);
       setRunning((all) => new Set([...all].filter((one) => one !== row)));
     });

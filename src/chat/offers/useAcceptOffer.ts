@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { shortPaymentRef } from '@/checkout/paymentConfirmation';
 import { placeUnlessUnpaid, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { openOrderDetail } from '@/core/openScreen';
@@ -31,7 +30,7 @@ const noPage = () => ({
 
 /** Accepting an offer and going on to pay the order that it becomes. */
 export function useAcceptOffer(props: AcceptOfferProps) {
-  const { payload, onClose, onAccepted } = props;
+  const { payload, senderName, onClose, onAccepted } = props;
   const pay = usePaySheet(true, 'offer');
   const [confirmed, setConfirmed] = useState(false);
   const { busy, error, setError, run } = useSilentAction();
@@ -54,13 +53,15 @@ export function useAcceptOffer(props: AcceptOfferProps) {
     );
     if (!accepted) return;
     const { order_id: id, payment_redirect_url: url, amount_iqd, isFound } = accepted;
+    const isElsewhere = pay.hasMovedOn();
     onAccepted(id);
+    if (isElsewhere) return;
     if (isFound) {
-      await resumeUnpaidOrder(id, pay.method, payload.price_iqd);
+      await resumeUnpaidOrder(id, pay.method, { amount: payload.price_iqd });
     } else {
       openOrderDetail(id);
       const amount = amount_iqd || payload.price_iqd;
-      await pay.payNewOrder({ id, url, amount, label: shortPaymentRef(id) ?? undefined }, noPage());
+      await pay.payNewOrder({ id, url, amount, label: senderName }, noPage());
     }
   };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { mayPay } from '@/checkout/begunPayments';
+import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
@@ -66,7 +66,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
         );
     };
     // Of all the offers for a project only one is taken, and paid for.
-    await run(work, undefined, () => mayPay(`hire/${job.id}`));
+    await run(work, undefined, () => isSurelyUnpaid(`hire/${job.id}`));
     if (opened) onInitiated();
   };
 
