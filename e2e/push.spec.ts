@@ -1,6 +1,8 @@
+import type { Job, Proposal } from '@/core/records/projects';
 import { expect, follow, type Page, stored, test, turnAway } from './app';
 
 const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
 const PASSWORD = 'Baghdad-2027';
 
 async function signIn(page: Page): Promise<void> {
@@ -81,3 +83,43 @@ test('"not now" is asked again after a week, and the second one is the last', as
   await expect(question).toBeHidden();
   await expect.poll(answer).toBe('true');
 });
+
+for (const place of ['in front', 'behind another app'])
+  test(`a tapped notification leads to a list that has what it tells of, ${place}`, async ({
+    openApp,
+    workerSandbox,
+  }) => {
+    const jobs = await workerSandbox.act<{ jobs: Job[] }>(BUYER, 'GET', '/jobs/my/posted');
+    const bids = await workerSandbox.act<{ proposals: Proposal[] }>(SELLER, 'GET', '/proposals/my');
+    const { id, fixed_price, screening_questions } = jobs.jobs.find(
+      (job) => job.status === 'open' && !bids.proposals.some((bid) => bid.job.id === job.id),
+    )!;
+    const data = { link_type: 'job_proposals', link_id: id };
+    const push = { title: 'See your proposals', data };
+    const page = await openApp({ as: BUYER, notificationsOn: true, push });
+    await expect(page.getByRole('heading', { name: 'Proposals' })).toBeVisible();
+    await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+    const letter = page.getByText('A letter that only the newest proposal has');
+    const tell = async () => {
+      await workerSandbox.act(SELLER, 'POST', `/proposals/jobs/${id}`, {
+        cover_letter: 'A letter that only the newest proposal has, and nobody else wrote.',
+        bid_amount: fixed_price,
+        screening_answers: screening_questions?.map(() => 'Yes, I have done this before.'),
+      });
+      await workerSandbox.push(
+        BUYER,
+        { link_type: 'job_proposals', link_id: id },
+        'A new proposal',
+      );
+    };
+    if (place === 'in front') {
+      await tell();
+      await page.getByTestId('foreground-banner').click();
+    } else {
+      await turnAway(page, true);
+      await tell();
+      await turnAway(page, false);
+      await page.getByText('A new proposal').click();
+    }
+    await expect(letter).toBeVisible();
+  });

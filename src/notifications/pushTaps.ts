@@ -41,6 +41,8 @@ function openSubject({ data }: PushMessage): void {
     return;
   }
 
+  // The place may stand open already, and not have what the push tells of.
+  announceNotificationsChanged();
   const notificationId = textIn(data, 'notification_id');
   // The list opens only an unread one by itself, and marks it then.
   const opensThere = linkType === TOLD_IN_PLACE && linkId;

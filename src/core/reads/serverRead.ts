@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
-import { listenAppForeground } from '../appForeground';
+import { isAppInBackground, listenAppForeground } from '../appForeground';
 import { onReconnect } from '../connectivity';
 import { recallLastKnown, rememberLastKnown } from '../live/lastKnown';
 import { onSessionEnd } from '../personalMemory';
@@ -44,12 +44,18 @@ const LONG_AWAY_MS = 2000;
 const catchUp = () => {
   for (const read of reads.values()) read.catchUp();
 };
+let hasNewsBehind = false;
 /** There are notifications, which may be about anything that is shown. */
 export function catchUpWithNews(): void {
+  hasNewsBehind = isAppInBackground();
+  if (hasNewsBehind) return;
   for (const read of reads.values()) if (!read.staysAsLeft()) read.catchUp();
 }
 onReconnect(catchUp);
-listenAppForeground((awayMs) => awayMs > LONG_AWAY_MS && catchUp());
+listenAppForeground((awayMs) => {
+  if (awayMs > LONG_AWAY_MS || hasNewsBehind) catchUp();
+  hasNewsBehind = false;
+});
 onSessionEnd(() => {
   for (const read of reads.values()) read.forget();
 });

@@ -1,4 +1,3 @@
-import { isAppInBackground } from '@/core/appForeground';
 import { catchUpWithNews } from '@/core/reads/serverRead';
 
 /** Lets a burst of changes settle into one reload of the screens that listen. */
@@ -15,7 +14,7 @@ export function onNotificationsChanged(listener: () => void): () => void {
 }
 
 export function announceNotificationsChanged(): void {
-  if (!isAppInBackground()) catchUpWithNews();
+  catchUpWithNews();
   for (const listener of [...listeners]) {
     try {
       listener();
