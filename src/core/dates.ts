@@ -34,3 +34,6 @@ function makeFormat(locale: string, fields: Intl.DateTimeFormatOptions): Intl.Da
 /** The same by Baghdad's clock, so that both sides read the same day. */
 export const baghdadFormat: typeof dateFormat = (fields, english) =>
   dateFormat({ ...fields, timeZone: BAGHDAD }, english);
+
+/** The very first date takes the system some frames, whatever its form; all later ones take none. */
+export const prepareDates = () => void baghdadFormat({ month: 'short' })(0);

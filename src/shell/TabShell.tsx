@@ -1,8 +1,8 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { prepareDates } from '@/core/dates';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
-import { prepareDates } from '@/core/prepareDates';
 import { useAuthStore } from '@/core/session/authStore';
 import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
 import { onBack } from '@/device/back';

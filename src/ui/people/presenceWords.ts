@@ -1,3 +1,4 @@
+import { dateFormat } from '@/core/dates';
 import type { PresenceEntry } from '@/core/live/presence';
 import { AR_UNITS, arabicCount, isAr } from '@/core/words';
 
@@ -41,12 +42,11 @@ export function formatLastSeen(lastSeenAt: string, now: number, ar: boolean = is
     return ar ? `منذ ${arabicCount(days, AR_UNITS.day)}` : `${days} days ago`;
   }
   const sameYear = new Date(moment).getFullYear() === new Date(now).getFullYear();
-  return new Intl.DateTimeFormat(ar ? 'ar-IQ' : 'en-US', {
-    day: 'numeric',
-    month: 'short',
-    year: sameYear ? undefined : 'numeric',
-  }).format(moment);
+  return (sameYear ? dayAndMonth : dayMonthAndYear)(moment, ar);
 }
+
+const dayAndMonth = dateFormat({ day: 'numeric', month: 'short' });
+const dayMonthAndYear = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' });
 
 function startOfDay(time: number): number {
   return new Date(time).setHours(0, 0, 0, 0);
