@@ -13,7 +13,7 @@ import type { OrderQuote } from './orderQuote';
 
 const HELP_PAGE = '/help/buyers/when-something-goes-wrong';
 
-/** What is paid, by when the work comes, and who holds the money until then. */
+/** What is paid, and by when the work comes. */
 export function OrderTotal({ quote }: { quote: OrderQuote }) {
   const styles = useThemedStyles(makeStyles);
   const { chosen, addons, addonsPrice, total, days } = quote;
@@ -31,12 +31,6 @@ export function OrderTotal({ quote }: { quote: OrderQuote }) {
         <Text style={styles.total}>{formatIqd(total, isAr)}</Text>
       </View>
       <Text style={styles.days}>{t('التسليم خلال ', 'Delivery in ') + daysText(days)}</Text>
-      <Text style={styles.note}>
-        {t(
-          'تدفع السعر المعروض فقط. يبقى المبلغ في الضمان حتى تقبل التسليم أو تنتهي مدة المراجعة.',
-          'You pay the listed price only. It stays in escrow until you accept the delivery or the review period ends.',
-        )}
-      </Text>
       <Text style={styles.note}>
         <InlineLink onPress={() => openUrl(SITE_ORIGIN + t('', '/en') + HELP_PAGE)}>
           {t(

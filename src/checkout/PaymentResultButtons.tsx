@@ -125,14 +125,16 @@ function AfterSuccess({ ways }: WaysProps) {
   );
 }
 
-function WhileUnsure({ result: { target }, ways }: WaysProps) {
+function WhileUnsure({ result: { signedIn, target }, ways }: WaysProps) {
   return (
     <>
-      <Button
-        variant="secondary"
-        label={target ? subjectLabel(target) : ordersLabel()}
-        onPress={target ? ways.goToPaymentSubject : ways.goToOrders}
-      />
+      {signedIn && (
+        <Button
+          variant="secondary"
+          label={target ? subjectLabel(target) : ordersLabel()}
+          onPress={target ? ways.goToPaymentSubject : ways.goToOrders}
+        />
+      )}
       <Button variant="secondary" label={t('إغلاق', 'Dismiss')} onPress={ways.dismiss} />
     </>
   );

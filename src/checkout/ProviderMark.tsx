@@ -7,20 +7,20 @@ import type { CheckoutMethod } from './checkoutMethods';
 const SIZE = 32;
 
 /** Plain signs in the companies' colours: a card, and a wallet on the phone. */
-const MARKS: Partial<Record<CheckoutMethod, { icon: IconName; fill: string }>> = {
+const MARKS: Record<CheckoutMethod, { icon: IconName; fill: string }> = {
   qi_card: { icon: 'payout', fill: '#8a6100' },
   zain_cash: { icon: 'earnings', fill: '#8f1d5c' },
+  switch: { icon: 'payout', fill: '#1f4e8c' },
+  fib: { icon: 'earnings', fill: '#0f6b5c' },
 };
 
 export function ProviderMark({ method }: { method: CheckoutMethod }) {
   const colors = useColors();
-  const mark = MARKS[method];
+  const { icon, fill } = MARKS[method];
   return (
-    mark && (
-      <View aria-hidden style={[tile, { backgroundColor: mark.fill }]}>
-        <Icon name={mark.icon} size={18} color={colors.onFill.text} />
-      </View>
-    )
+    <View aria-hidden style={[tile, { backgroundColor: fill }]}>
+      <Icon name={icon} size={18} color={colors.onFill.text} />
+    </View>
   );
 }
 

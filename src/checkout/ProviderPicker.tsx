@@ -67,7 +67,7 @@ export function ProviderPicker({
           />
         ))}
       </ChoiceGroup>
-      {available.zain_cash && <ZainCashAppLine />}
+      {available.zain_cash && provider === 'zain_cash' && <ZainCashAppLine />}
       {available[provider] && <MethodNote method={provider} qiCardAccepted={available.qi_card} />}
       {escrowPriceNote && <EscrowNote />}
     </View>
@@ -112,8 +112,8 @@ function EscrowNote() {
       <Icon name="lock" size={18} tone="brand" />
       <Text style={styles.escrowWords}>
         {t(
-          'تدفع السعر المعروض فقط. يبقى المبلغ في الضمان حتى تقبل التسليم.',
-          'You pay the listed price only. The money stays in escrow until you accept the delivery.',
+          'تدفع السعر المعروض فقط. يبقى المبلغ في الضمان حتى تقبل التسليم أو تنتهي مدة المراجعة.',
+          'You pay the listed price only. The money stays in escrow until you accept the delivery or the review period ends.',
         )}
       </Text>
     </View>

@@ -40,23 +40,41 @@ export function WalletCheckStep(props: WalletCheckStepProps) {
     onAnswer(false);
     setGuided(true);
   };
-  const buttons = guided ? (
-    <GuideButtons {...props} onBack={() => setGuided(false)} onLater={props.onLater ?? onBack} />
-  ) : (
-    <>
-      <Button label={say(WALLET_COPY.yes)} disabled={busy} onPress={answerYes} />
-      <Button label={say(WALLET_COPY.no)} variant="outline" disabled={busy} onPress={answerNo} />
-      <BackButton busy={busy} onPress={onBack} />
-    </>
-  );
+  const sheet = { title, busy, onClose };
+  if (guided) {
+    return (
+      <ActionSheet
+        {...sheet}
+        footNote={<PutOffButton {...props} onLater={props.onLater ?? onBack} />}
+      >
+        <Guide context={context} holdMinutes={holdMinutes} />
+        <Button
+          label={say(WALLET_COPY.continueToPay)}
+          variant="outline"
+          disabled={busy}
+          onPress={props.onContinue}
+        />
+        <BackButton busy={busy} onPress={() => setGuided(false)} />
+      </ActionSheet>
+    );
+  }
   return (
     <ActionSheet
-      title={title}
-      busy={busy}
-      onClose={onClose}
-      footNote={<View style={buttonStack}>{buttons}</View>}
+      {...sheet}
+      footNote={
+        <View style={buttonStack}>
+          <Button label={say(WALLET_COPY.yes)} disabled={busy} onPress={answerYes} />
+          <Button
+            label={say(WALLET_COPY.no)}
+            variant="outline"
+            disabled={busy}
+            onPress={answerNo}
+          />
+          <BackButton busy={busy} onPress={onBack} />
+        </View>
+      }
     >
-      {guided ? <Guide context={context} holdMinutes={holdMinutes} /> : <Question />}
+      <Question />
     </ActionSheet>
   );
 }
@@ -98,23 +116,12 @@ function Guide({ context, holdMinutes }: Pick<WalletCheckStepProps, 'context' | 
   );
 }
 
-function GuideButtons(props: WalletCheckStepProps) {
-  const { context, busy, onContinue, onSaveForLater, onLater, onBack } = props;
-  return (
-    <>
-      {context === 'service_order' && onSaveForLater ? (
-        <Button label={say(WALLET_COPY.saveForLater)} loading={busy} onPress={onSaveForLater} />
-      ) : (
-        <Button label={say(WALLET_COPY.hireLater)} disabled={busy} onPress={onLater} />
-      )}
-      <Button
-        label={say(WALLET_COPY.continueToPay)}
-        variant="outline"
-        disabled={busy}
-        onPress={onContinue}
-      />
-      <BackButton busy={busy} onPress={onBack} />
-    </>
+/** Whoever has no wallet yet gets one first. */
+function PutOffButton({ context, busy, onSaveForLater, onLater }: WalletCheckStepProps) {
+  return context === 'service_order' && onSaveForLater ? (
+    <Button label={say(WALLET_COPY.saveForLater)} loading={busy} onPress={onSaveForLater} />
+  ) : (
+    <Button label={say(WALLET_COPY.hireLater)} disabled={busy} onPress={onLater} />
   );
 }
 

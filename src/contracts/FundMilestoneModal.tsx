@@ -76,12 +76,6 @@ function Summary({ milestone, context }: { milestone: Milestone; context: string
         {title}
       </Text>
       <Text style={styles.amount}>{formatIqd(amount, isAr)}</Text>
-      <Text style={styles.context}>
-        {t(
-          'يبقى مبلغك محفوظاً لدى نوفيل حتى تقبل التسليم أو تنتهي مدة المراجعة، ولا توجد رسوم إضافية عليك.',
-          'Your money stays with Nuvel until you accept the delivery or the review period ends. No extra fees for you.',
-        )}
-      </Text>
     </View>
   );
 }

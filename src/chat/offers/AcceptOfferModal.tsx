@@ -56,12 +56,6 @@ export function AcceptOfferModal(props: AcceptOfferProps) {
     >
       <OfferBox offer={payload} />
       <ProviderPicker {...pay.picker} />
-      <Text style={styles.note}>
-        {t(
-          'سيتمّ تجميد المبلغ في الضمان حتّى تستلم العمل وتقبله. بعد القبول، يحصل البائع على الدفعة بعد خصم عمولة المنصّة.',
-          'The amount is held in escrow until you receive and accept the work. After acceptance, the seller receives the payment minus the platform fee.',
-        )}
-      </Text>
     </ActionSheet>
   );
 }
@@ -88,7 +82,6 @@ const makeStyles = (c: Palette) => ({
     backgroundColor: c.warning[50],
   },
   description: { ...text.body(c), color: c.neutral[900] },
-  note: text.note(c),
   foot: { gap: spacing[2] },
   hint: { ...text.caption(c), textAlign: 'center' as const },
 });
