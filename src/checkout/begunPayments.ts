@@ -108,9 +108,9 @@ const verdictOn = async (id: string) =>
 
 /**
  * Before money is asked for, and before something unpaid is called off: false when the buyer has paid
- * already, and waits for the confirmation.
+ * already, and waits for the confirmation. A sheet that asked for the money closes then, by `onWait`.
  */
-export async function isSurelyUnpaid(id: string): Promise<boolean> {
+export async function isSurelyUnpaid(id: string, onWait?: () => void): Promise<boolean> {
   const session = sessionNumber();
   await recallBegunPayments();
   const payment = useBegunPayments.getState()[id];
@@ -119,6 +119,7 @@ export async function isSurelyUnpaid(id: string): Promise<boolean> {
   const isPaid = await askIfPaid(payment);
   if (session !== sessionNumber()) return false;
   await note(id, isPaid ? { ...payment, isPaid } : undefined);
+  if (isPaid) onWait?.();
   return !isPaid;
 }
 

@@ -59,7 +59,7 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
         );
       }
     };
-    await run(work, undefined, () => isSurelyUnpaid(`milestone/${milestone.id}`));
+    await run(work, undefined, () => isSurelyUnpaid(`milestone/${milestone.id}`, onClose));
     // Also after a refusal, or without an answer: a payment may be under way all the same.
     reloadContract(contractId);
   };

@@ -64,7 +64,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
       discard();
       onPaying();
     };
-    const sent = await run(work, undefined, () => isSurelyUnpaid(`tip/${order.id}`));
+    const sent = await run(work, undefined, () => isSurelyUnpaid(`tip/${order.id}`, onPaying));
     // It may have been refused for what the page does not know yet.
     if (!sent) reloadOrder(order.id);
   };

@@ -66,7 +66,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
         );
     };
     // Of all the offers for a project only one is taken, and paid for.
-    await run(work, undefined, () => isSurelyUnpaid(`hire/${job.id}`));
+    await run(work, undefined, () => isSurelyUnpaid(`hire/${job.id}`, onInitiated));
     if (opened) onInitiated();
   };
 
