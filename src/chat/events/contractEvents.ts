@@ -1,7 +1,6 @@
 import { disputeReasonLabel } from '@/core/orders/disputeRules';
 import type { ContractEvent, Message } from '@/core/records/messages';
 import { isAr } from '@/core/words';
-import { formatCount } from '@/ui/money';
 import { isRecord } from '../messages/messageKinds';
 import {
   type EventWords,
@@ -168,15 +167,13 @@ const LINES: Record<string, Line> = {
     headline: cancelledHeadline,
     detail: (words) => {
       if (words.raw('cancelled_by_role') === 'system') return undefined;
-      const left = words.num('unrefunded_count');
-      const count = formatCount(left, words.ar);
       return joined(
         [
           reasonGiven(words, 'reason_preview'),
-          left > 0 &&
+          words.num('unrefunded_count') > 0 &&
             words.say(
-              `تعذّر معالجة ${count}. سيتولاها فريق الإدارة`,
-              `${count} could not be processed. Admin will follow up`,
+              'تعذّرت إعادة بعض المبالغ، وسيتابعها فريق نوفيل',
+              "Some refunds didn't go through. The Nuvel team will follow up",
             ),
         ],
         ' · ',
@@ -232,7 +229,7 @@ function roleWord({ say, raw }: EventWords, key: string): string {
 }
 
 function cancelledHeadline(words: EventWords): string {
-  const { say, raw, num, params, ar } = words;
+  const { say, raw, num, params } = words;
   if (raw('cancelled_by_role') === 'system') {
     return params?.by_staff === true
       ? say(
@@ -246,14 +243,13 @@ function cancelledHeadline(words: EventWords): string {
   }
   const role = roleWord(words, 'cancelled_by_role');
   const refunded = num('refunded_count');
-  const count = formatCount(refunded, ar);
   return (
     say('تم إلغاء العقد', 'Contract cancelled') +
     (role && say(` من قِبل ${role}`, ` by ${role}`)) +
     (refunded > 0
       ? say(
-          `: بدأت إعادة ${count} مبلغ محتجز إلى المشتري`,
-          `: ${count} held payment${refunded === 1 ? ' is' : 's are'} being returned to the buyer`,
+          ': بدأت إعادة المبالغ المحفوظة إلى المشتري',
+          `: ${refunded} held payment${refunded === 1 ? ' is' : 's are'} being returned to the buyer`,
         )
       : '')
   );

@@ -1,6 +1,7 @@
 import type { Message } from '@/core/records/messages';
 import { renderSystemEvent } from './contractEvents';
 import { ORDER_EVENTS, orderEventInboxPreview, orderStatusAfterLines } from './orderEventPreviews';
+import { settledEvents } from './settledEvents';
 
 type Params = Record<string, unknown>;
 
@@ -73,7 +74,7 @@ test.each<[event: string, params: Params, headline: string, detail?: string]>([
     'contract_cancelled',
     { cancelled_by_role: 'freelancer', refunded_count: 1, unrefunded_count: 2 },
     '🛑 Contract cancelled by Seller: 1 held payment is being returned to the buyer',
-    '2 could not be processed. Admin will follow up',
+    "Some refunds didn't go through. The Nuvel team will follow up",
   ],
   [
     'contract_closed_by_staff',
@@ -130,9 +131,9 @@ test('an emoji stands for one event', () => {
 test.each([
   ['tip_sent', 'anything', '🎁 Tip sent'],
   [null, '⚖️\u2063', '⚖️ Dispute resolved'],
-  [null, '🦄\u2063 ', '🦄 Order update'],
-  [null, '\u2063', 'Order update'],
-  ['contract_created', 'Contract', 'Order update'],
+  [null, '🦄\u2063 ', '🦄 New update'],
+  [null, '\u2063', 'New update'],
+  ['contract_created', 'Contract', 'New update'],
   [null, 'Hello', null],
 ])('newest event %s with the text “%s” previews as %s', (event, text, expected) => {
   expect(orderEventInboxPreview(event, text, false)).toBe(expected);
@@ -149,4 +150,21 @@ test.each([
     return { attachments: [{ type: 'order_event' as const, event, params: { outcome } }] };
   });
   expect(orderStatusAfterLines([...messages, { attachments: [] }])).toBe(expected);
+});
+
+test.each([
+  ['order_started', ''],
+  ['order_started tip_sent requirements_submitted', 'order_started'],
+  ['order_delivered revision_requested order_delivered', 'order_delivered'],
+  ['order_delivered dispute_opened', ''],
+  ['order_delivered dispute_opened dispute_resolved', 'order_delivered'],
+  ['extension_requested extension_declined extension_requested', 'extension_requested'],
+  ['order_delivered extension_expired cancel_hint order_completed', 'order_delivered'],
+])('of the events "%s" the links of "%s" lead nowhere any more', (events, settled) => {
+  const messages = events.split(' ').map((event, index) => ({
+    id: `${index}:${event}`,
+    attachments: [{ type: 'order_event' as const, event, params: {} }],
+  }));
+  const ids = [...settledEvents([...messages, { id: 'words', attachments: [] }])];
+  expect(ids).toEqual(settled ? [`0:${settled}`] : []);
 });

@@ -59,7 +59,7 @@ export function orderEventInboxPreview(
 ): string | null {
   const known = orderEventPreview(lastEvent, ar);
   if (known) return known;
-  const update = ar ? 'تحديث على الطلب' : 'Order update';
+  const update = ar ? 'تحديث جديد' : 'New update';
   const text = (lastText ?? '').trim();
   if (!text.endsWith(EVENT_PREVIEW_SEPARATOR)) return lastEvent ? update : null;
   const emoji = text.slice(0, -EVENT_PREVIEW_SEPARATOR.length);

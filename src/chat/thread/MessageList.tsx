@@ -7,6 +7,7 @@ import type { Palette } from '@/ui/palettes';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { settledEvents } from '../events/settledEvents';
 import { DaySeparator } from '../messages/DaySeparator';
 import { dayStartIds } from '../messages/dayRules';
 import { LoadEarlierRow } from '../messages/LoadEarlierRow';
@@ -52,6 +53,7 @@ export function MessageList(props: MessageListProps) {
   });
   useSpokenNews(rows, viewerId, props.staffSide);
   const now = useNow();
+  const settled = settledEvents(rows);
   // Of what is drawn: a date that went before the older rows are there would move the others.
   const dayStarts = dayStartIds(drawn);
   const dayOf = (message?: Message) =>
@@ -88,6 +90,7 @@ export function MessageList(props: MessageListProps) {
           failed={props.failedIds?.has(message.id)}
           declining={props.decliningIds?.has(message.id)}
           deleting={props.deletingIds?.has(message.id)}
+          settled={settled.has(message.id)}
           staffSide={props.staffSide}
           editable={isEditable(message, viewerId, now)}
           handlers={handlers}

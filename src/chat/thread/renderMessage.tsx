@@ -37,6 +37,8 @@ export type MessageState = {
   /** Its offer is being declined or withdrawn. */
   declining?: boolean;
   deleting?: boolean;
+  /** What its event asks for has been done. */
+  settled?: boolean;
   /** The staff read: what any of them wrote stands on their side. */
   staffSide?: boolean;
 };
@@ -63,7 +65,7 @@ export function renderMessage(message: Message, state: MessageState, handlers: M
     return (
       <SystemMessageBubble
         message={message}
-        viewerId={viewerId}
+        viewerId={state.settled ? undefined : viewerId}
         onReport={mayReport ? handlers.onReportReminder : undefined}
       />
     );
