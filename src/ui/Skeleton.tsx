@@ -71,7 +71,7 @@ export function SkeletonList({
     <Loading testID={testID}>
       {Array.from({ length: count }, (_, index) => (
         <View key={index} testID={`${testID}-item`} style={item}>
-          {variant === 'card' && <CardBlocks />}
+          {variant === 'card' && <CardBlocks fills={height !== undefined} />}
           {variant === 'texts' && <TextBlocks isLow={height !== undefined && height < LOW_CARD} />}
           {variant === 'row' && <RowBlocks />}
           {variant === 'service' && <ServiceBlocks fills={height !== undefined} />}
@@ -81,15 +81,31 @@ export function SkeletonList({
   );
 }
 
-function CardBlocks() {
+/** A high card goes on below its picture, across its whole width. */
+function CardBlocks({ fills }: { fills: boolean }) {
+  const pill = <Skeleton width={72} height={20} radius={radii.full} />;
   return (
     <>
-      <Skeleton width={64} height={64} radius={radii.md} />
-      <View style={stack}>
-        <Skeleton width="70%" height={15} />
-        <Skeleton width="45%" height={12} />
-        <Skeleton width={72} height={20} radius={radii.full} />
+      <View style={beside}>
+        <Skeleton width={64} height={64} radius={radii.md} />
+        <View style={stack}>
+          <Skeleton width="70%" height={15} />
+          <Skeleton width="45%" height={12} />
+          {!fills && pill}
+        </View>
       </View>
+      {fills && (
+        <>
+          <View style={apart}>
+            {pill}
+            <Skeleton width={88} height={16} />
+          </View>
+          <View style={apart}>
+            <Skeleton width={104} height={12} />
+            <Skeleton width={64} height={12} />
+          </View>
+        </>
+      )}
     </>
   );
 }
@@ -173,11 +189,13 @@ export function DetailSkeleton({
 const cover = { aspectRatio: 4 / 3 };
 const remaining = { flex: 1 };
 const layouts: Record<SkeletonVariant, ViewStyle> = {
-  card: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] },
+  card: { justifyContent: 'space-between', gap: spacing[3] },
   texts: { gap: spacing[3] },
   row: { flexDirection: 'row', gap: spacing[3] },
   service: { overflow: 'hidden' },
 };
+const beside = { flexDirection: 'row', alignItems: 'flex-start', gap: spacing[3] } as const;
+const apart = { flexDirection: 'row', justifyContent: 'space-between' } as const;
 const stack = { flex: 1, justifyContent: 'center', gap: spacing[2] } as const;
 
 const textCard = (c: Palette) => ({
