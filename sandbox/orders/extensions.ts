@@ -69,7 +69,7 @@ export function register(app: FastifyInstance, world: World): void {
     });
     const { can_request, block_reason } = stateOf(world, order);
     if (!can_request || !order.due_date)
-      throw refuse(409, 'لا يمكن طلب وقت إضافي الآن.', 'More time cannot be asked for now.', {
+      throw refuse(409, 'لا يمكن طلب وقت إضافي الآن.', "You can't ask for more time now.", {
         body: { code: block_reason ?? 'already_asked' },
       });
     const extension = extensions(world).add({

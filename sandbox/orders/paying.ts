@@ -132,7 +132,11 @@ export function register(app: FastifyInstance, world: World): void {
     const input = read(request.body, { provider: provider(), mobile: optional(flag()) });
     if (!['pending', 'cancelled'].includes(order.status)) return { already_paid: true };
     if (order.status === 'cancelled' || order.can_pay === false)
-      throw refuse(409, 'لم يعد بالإمكان دفع هذا الطلب.', 'This order can no longer be paid.');
+      throw refuse(
+        409,
+        'لم يعد بالإمكان دفع هذا الطلب. اطلب الخدمة من جديد.',
+        'This order can no longer be paid. Order the service again.',
+      );
     refuseWhilePageIsOpen(world, paymentReference(order.id));
     return { already_paid: false, payment_url: openOrderPage(world, order, input.provider) };
   });

@@ -29,7 +29,7 @@ export function ExtensionRequestSheet(props: ExtensionRequestSheetProps) {
   const styles = useThemedStyles(makeStyles);
   const { options, first } = extensionChoice(state);
   const { form, change } = useKeptForm(`extension:${orderId}`, { days: first, reason: '' });
-  const { busy, run } = useToldAction(t('تعذّر إرسال الطلب', 'Could not send the request'));
+  const { busy, run } = useToldAction(t('تعذّر طلب الوقت الإضافي', 'Could not send the request'));
   const days = options.includes(form.days) ? form.days : first;
   const reason = form.reason.trim();
   const newDate = state.due_date && proposedDueDate(state.due_date, days);
@@ -44,14 +44,14 @@ export function ExtensionRequestSheet(props: ExtensionRequestSheetProps) {
     <ActionSheet
       title={t('طلب وقت إضافي', 'Request more time')}
       intro={t(
-        'يصل طلبك إلى المشتري ليوافق عليه أو يرفضه. لا يتغير موعد التسليم إلا بموافقته، وينتهي الطلب إن لم يرد خلال ٧٢ ساعة.',
-        "The buyer can accept or decline your request. The due date changes only if they accept; the request lapses if they don't answer within 72 hours.",
+        'يصل طلبك إلى المشتري ليوافق عليه أو يرفضه. لا يتغير موعد التسليم إلا بموافقته، وتنتهي مهلة الرد بعد ٧٢ ساعة.',
+        "The buyer can accept or decline your request. The due date changes only if they accept; the request expires if they don't answer within 72 hours.",
       )}
       onClose={onClose}
       busy={busy}
       secondary={{ label: t('تراجع', 'Cancel'), onPress: onClose }}
       primary={{
-        label: t('إرسال الطلب', 'Send request'),
+        label: t('إرسال', 'Send request'),
         disabled: reason === '',
         onPress: () => void send(),
       }}
