@@ -20,6 +20,7 @@ export function OrderTimeline({ order }: { order: ServiceOrder }) {
   const [measured, setMeasured] = useState<number | null>(null);
   const steps = orderTimelineSteps(order, isAr);
   const labels = steps.map(({ label }) => label);
+  const current = steps.findLast(({ kind }) => kind !== 'future')!.label;
   const plan = timelinePlan(
     measured ?? Math.max(0, windowWidth - 2 * PAGE_SIDE),
     labels,
@@ -37,7 +38,13 @@ export function OrderTimeline({ order }: { order: ServiceOrder }) {
     </Text>
   );
   return (
-    <View testID="order-timeline" accessible role="img" aria-label={labels.join(t('، ', ', '))}>
+    <View
+      testID="order-timeline"
+      accessible
+      role="img"
+      aria-label={labels.join(t('، ', ', '))}
+      aria-valuetext={t(`الآن: ${current}`, `Now: ${current}`)}
+    >
       <View
         style={styles.row}
         onLayout={({ nativeEvent }) => setMeasured(Math.round(nativeEvent.layout.width))}

@@ -11,7 +11,7 @@ test.each([
   ['pending', UNSENT, 'current future future future future'],
   ['revision_requested', SENT, 'done done current future future'],
   ['completed', DELIVERED, 'done done done done done'],
-  ['disputed', DELIVERED, 'done done done stopped forked'],
+  ['disputed', DELIVERED, 'done done done done forked'],
   ['disputed', UNSENT, 'done stopped future future forked'],
   ['cancelled', SENT, 'done done stopped future forked'],
   ['cancelled', UNSENT, 'stopped future future future forked'],

@@ -41,7 +41,8 @@ type SteppedOrder = Pick<ServiceOrder, 'status' | 'delivered_at' | 'requirements
 function currentStep(order: SteppedOrder): OrderStep {
   const { status } = order;
   if (status !== 'disputed' && status !== 'cancelled') return CURRENT_STEP[status] ?? 'payment';
-  if (order.delivered_at) return 'delivered';
+  // The work was handed over: what was stopped is what comes after.
+  if (order.delivered_at) return 'completed';
   if (order.requirements_submitted_at) return 'in_progress';
   return status === 'disputed' ? 'requirements' : 'payment';
 }

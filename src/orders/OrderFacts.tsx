@@ -24,6 +24,12 @@ export function AddonsSection({ addons }: { addons: ServiceOrder['addons'] | und
   );
 }
 
+const ANSWERS_TITLE = {
+  buying: t('إجاباتك على أسئلة البائع', "Your answers to the seller's questions"),
+  selling: t('إجابات المشتري على أسئلتك', "The buyer's answers to your questions"),
+  staff: t('إجابات المشتري على أسئلة البائع', "The buyer's answers to the seller's questions"),
+};
+
 /** What the buyer told the seller before the work began. */
 export function AnswersSection({ order, side }: { order: ServiceOrder; side: OrderSide | null }) {
   const styles = useThemedStyles(makeStyles);
@@ -38,13 +44,7 @@ export function AnswersSection({ order, side }: { order: ServiceOrder; side: Ord
         </OrderSection>
       ) : null}
       {answers?.length ? (
-        <OrderSection
-          title={
-            side === 'buying'
-              ? t('إجاباتك على أسئلة البائع', "Your answers to the seller's questions")
-              : t('إجابات المشتري على أسئلتك', "The buyer's answers to your questions")
-          }
-        >
+        <OrderSection title={ANSWERS_TITLE[side ?? 'staff']}>
           {answers.map(({ question, answer, files }, position) => (
             <View key={question + position} style={position > 0 && styles.nextEntry}>
               <Text style={[styles.question, { textAlign: contentAlign(question) }]}>
