@@ -197,6 +197,9 @@ test('a dispute is answered once, with evidence, and an open page follows the de
 
   const page = await openApp({ as: SELLER, link: linkTo(order) });
   const answer = page.getByLabel('Your answer to the dispute');
+  const toAnswer = button(page, 'Write your answer');
+  await toAnswer.click();
+  await expect(page.getByRole('heading', { name: 'Dispute' })).toBeInViewport();
   await answer.fill('The page opens on all of my phones: here is a film of it.');
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Attach evidence').click();
@@ -207,6 +210,7 @@ test('a dispute is answered once, with evidence, and an open page follows the de
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
   await button(page, 'Send answer').dblclick();
   await expect(answer).toBeHidden();
+  await expect(toAnswer).toBeHidden();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
   expect((await disputeOf(order)).respondent_evidence_files).toHaveLength(1);
 

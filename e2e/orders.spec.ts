@@ -98,12 +98,18 @@ test('an accepted delivery whose answer is lost is accepted once, and then revie
   const path = `/services/orders/${order.id}/complete`;
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
   const page = await openApp({ as: BUYER, link: linkTo(order) });
+  await button(page, 'See the delivery').click();
+  await expect(page.getByRole('heading', { name: 'Deliveries' })).toBeInViewport();
   await button(page, 'Accept delivery & release payment').click();
   await confirm(page, 'Accept delivery');
   await expect(sheet(page)).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(button(page, 'Rate the seller')).toBeVisible();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+
+  await button(page, 'Message seller').click();
+  await expect(page.getByText(/The buyer accepted the delivery/)).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Review the delivery' })).toHaveCount(0);
 });
 
 test('what the other side asks for shows on an open page, and is answered there', async ({

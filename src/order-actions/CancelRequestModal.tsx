@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
+import { mayTake } from '@/core/orders/orderLife';
 import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
@@ -15,8 +16,10 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { actOnOrder } from './orderRead';
-import { asksToMessageFirst, mightSelfCancel } from './ownCancellation';
+import { cancelDeadlineLine } from './orderSteps';
+import { asksToMessageFirst } from './ownCancellation';
 import { RefundFeeNote } from './RefundFeeNote';
+import { keptFeeNote } from './refundFee';
 import { useMessageSeller } from './useMessageSeller';
 import { useToldAction } from './useToldAction';
 
@@ -55,10 +58,11 @@ const title = t('طلب الإلغاء', 'Request cancellation');
 
 type MessageFirstProps = CancelRequestModalProps & { onContinue: () => void };
 
-function MessageFirst({ order, onClose, onAnswerRequirements, onContinue }: MessageFirstProps) {
+function MessageFirst(props: MessageFirstProps) {
+  const { order, side, onClose, onAnswerRequirements, onContinue } = props;
   const styles = useThemedStyles(makeStyles);
   const messageSeller = useMessageSeller(order.id, onClose);
-  const awaitsAnswers = mightSelfCancel(order);
+  const awaitsAnswers = mayTake('requirements', order, side);
   return (
     <ActionSheet title={title} onClose={onClose}>
       <View style={styles.first} testID="cancel-request-first">
@@ -104,6 +108,10 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
   );
   const reason = typed.trim();
   const role = side === 'buying' ? 'buyer' : 'seller';
+  const fee = keptFeeNote(side === 'buying');
+  const otherwise =
+    cancelDeadlineLine(order) ??
+    t('وإن لم تتفقا فافتح نزاعاً.', "If you can't agree, open a dispute.");
 
   const send = async () => {
     const done = await run(() =>
@@ -118,14 +126,14 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
     <ActionSheet
       title={title}
       intro={t(
-        `يصل طلب الإلغاء إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري. وإن لم تتفقا فافتح نزاعاً.`,
-        `Your cancellation request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded. If you can't agree, open a dispute.`,
+        `يصل طلب الإلغاء إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري${fee}. ${otherwise}`,
+        `Your cancellation request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded${fee}. ${otherwise}`,
       )}
       onClose={onClose}
       busy={busy}
       footNote={<RefundFeeNote orderId={order.id} cause={role} viewer={role} />}
       primary={{
-        label: t('إرسال الطلب', 'Send request'),
+        label: t('إرسال طلب الإلغاء', 'Send request'),
         disabled: reason.length < CANCEL_REASON_MIN,
         onPress: () => void send(),
         testID: 'cancel-request-submit',

@@ -1,5 +1,6 @@
 import type { Dispute, OrderParty } from '@/core/records/orders';
 import { disputeResponseState } from './disputeAnswer';
+import { disputeAnswerLine } from './disputeTexts';
 
 const OPENED = Date.parse('2026-05-01T10:00:00Z');
 const HOUR = 3_600_000;
@@ -45,4 +46,13 @@ test('without a readable time there is none to answer by', () => {
     dueAt: null,
     windowOver: false,
   });
+});
+
+test('the side that has not spoken is asked to, and nobody else', () => {
+  const line = (viewer: OrderParty | null, now = OPENED, changes = {}) =>
+    disputeAnswerLine({ ...dispute, ...changes }, viewer, now);
+  expect(line('freelancer')).toMatch(/^Answer the dispute before 3 May.* 13:00, or it may/);
+  expect(line('freelancer', OPENED + 48 * HOUR)).toMatch('you can still answer');
+  expect(line('freelancer', OPENED, { respondent_submitted_at: '2026-05-01' })).toBeNull();
+  expect([line('client'), line(null)]).toEqual([null, null]);
 });

@@ -1,7 +1,8 @@
+import type { ServiceOrder } from '@/core/records/orders';
 import { estimatedTextWidth } from '@/ui/estimatedTextWidth';
-import { autoCompleteDate, escrowNote, orderTimelineSteps } from './orderSteps';
+import { autoCompleteDate, cancelDeadlineLine, escrowNote, orderTimelineSteps } from './orderSteps';
 import { timelinePlan } from './timelinePlan';
-import { isTipEligible, tipFeeIntro, tipSplit, validateTipAmount } from './tipRules';
+import { tipFeeIntro, tipSplit, validateTipAmount } from './tipRules';
 
 const SENT = { delivered_at: null, requirements_submitted_at: '2026-03-01T10:00:00Z' };
 const UNSENT = { delivered_at: null, requirements_submitted_at: null };
@@ -46,12 +47,22 @@ test('a delivered order completes three days later by the calendar of Baghdad', 
   expect(autoCompleteDate({ ...order, frozen_at: '2026-03-11T00:00:00Z' }, false)).toBeNull();
 });
 
-test('a buyer whose order is under review is promised no automatic release', () => {
-  expect(escrowNote('delivered', 'buying', false, '14 March')).toContain(
-    'automatically on 14 March',
-  );
-  const ar = escrowNote('delivered', 'buying', true, null, true);
-  expect(ar).toMatch(/إلا عند قبولك التسليم\.$/);
+test.each<[changes: Partial<ServiceOrder>, ending: string]>([
+  [{}, "or automatically on 14 March if you don't ask for a revision."],
+  [{ revisions_remaining: 0 }, "or automatically on 14 March if you don't open a dispute."],
+  [{ frozen_at: '2026-03-11T00:00:00Z' }, 'only when you accept the delivery.'],
+  [{ status: 'in_progress' }, "3 days after delivery if you don't ask for a revision."],
+  [{ status: 'disputed' }, 'until the dispute is resolved.'],
+])('the buyer of a delivered order with %j reads when the money goes out', (changes, ending) => {
+  const order = { status: 'delivered', revisions_remaining: 2, ...DELIVERED, ...changes };
+  expect(escrowNote(order as ServiceOrder, 'buying')).toMatch(ending);
+  expect(escrowNote(order as ServiceOrder, 'selling')).toBeNull();
+});
+
+test('who waits for an answer to a request to cancel learns by when the seller is paid', () => {
+  const order = { status: 'delivered', ...DELIVERED } as ServiceOrder;
+  expect(cancelDeadlineLine(order)).toMatch('completes by itself on 14 March');
+  expect(cancelDeadlineLine({ ...order, status: 'in_progress' })).toBeNull();
 });
 
 test.each([
@@ -68,15 +79,4 @@ test('the fee and the share of a tip add up, also in words', () => {
   expect(tipSplit(5005, 10)).toEqual({ fee: 501, seller: 4504 });
   const words = tipFeeIntro({ fee_applies: true, fee_percent: 10 }, 5005, 'Noor', false, String);
   expect(words).toContain('they receive 4504 IQD (fee 501 IQD)');
-});
-
-test('a tip is offered after a good review, once', () => {
-  const offered = (reviewed: boolean, past = {}) =>
-    isTipEligible('completed', 'buying', reviewed, false, past);
-  expect([
-    offered(true),
-    offered(false),
-    offered(true, { hasTipped: true }),
-    offered(true, { myReviewRating: 3 }),
-  ]).toEqual([true, false, false, false]);
 });

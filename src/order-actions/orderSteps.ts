@@ -1,5 +1,7 @@
+import { hasRevisionsLeft, UNDER_WAY } from '@/core/orders/orderLife';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
+import { isAr, t } from '@/core/words';
 import { clearingDateLabel } from '@/ui/money';
 import { orderStatusLabel } from '@/ui/statusLabels';
 
@@ -74,75 +76,38 @@ export function autoCompleteDate(
   return clearingDateLabel(new Date(delivered + AUTO_COMPLETE_DAYS * DAY_MS).toISOString(), ar);
 }
 
-const HELD_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
-  'pending_requirements',
-  'in_progress',
-  'revision_requested',
-  'delivered',
-]);
-
-/** Tells the buyer where the money is. While staff look at the order nothing is released by itself. */
-export function escrowNote(
-  status: OrderStatus,
-  side: OrderSide,
-  ar: boolean,
-  autoReleaseDate: string | null = null,
-  underReview = false,
-): string | null {
-  if (side !== 'buying') return null;
-  if (status === 'disputed') {
-    return ar
-      ? 'مبلغك محفوظ لدى نوفيل ولن يُحوَّل لأي طرف حتى يُحسم النزاع.'
-      : 'Nuvel is holding your payment. Neither side receives it until the dispute is resolved.';
-  }
-  if (!HELD_STATUSES.has(status)) return null;
-  const holding = ar
-    ? 'مبلغك محفوظ لدى نوفيل، ولا يُحرَّر للبائع إلا عند قبولك التسليم'
-    : 'Nuvel is holding your payment. It is released to the seller only when you accept the delivery';
-  if (underReview) return `${holding}.`;
-  const date = status === 'delivered' ? autoReleaseDate : null;
-  return ar
-    ? `${holding}، أو تلقائياً ${date ? `في ${date}` : 'بعد ٣ أيام من التسليم'} إن لم تطلب تعديلاً.`
-    : `${holding}, or automatically ${date ? `on ${date}` : '3 days after delivery'} if you don't ask for a revision.`;
+/** Why waiting for an answer to a request to cancel can cost the buyer the money; null while it can't. */
+export function cancelDeadlineLine(order: ServiceOrder): string | null {
+  const date = autoCompleteDate(order, isAr);
+  if (!date) return null;
+  return t(
+    `إن لم تتفقا، يكتمل الطلب تلقائياً في ${date} ويستلم البائع المبلغ. فتح نزاع يوقف ذلك.`,
+    `If you don't agree, the order completes by itself on ${date} and the seller is paid. A dispute stops that.`,
+  );
 }
 
-/** Tells the seller what the order waits for. */
-export function sellerStateHint(
-  order: Pick<ServiceOrder, 'status' | 'due_date' | 'delivered_at' | 'frozen_at'>,
-  side: OrderSide,
-  ar: boolean,
-): string | null {
-  if (side !== 'selling') return null;
-  const due = clearingDateLabel(order.due_date, ar);
-  switch (order.status) {
-    case 'pending_requirements':
-      return ar
-        ? 'في انتظار قيام المشتري بإرسال متطلبات الطلب.'
-        : 'Waiting for the buyer to submit the order requirements.';
-    case 'in_progress':
-      return ar
-        ? `سلّم العمل قبل ${due ?? 'موعد التسليم'}.`
-        : `Deliver the work before ${due ?? 'the due date'}.`;
-    case 'revision_requested':
-      return ar
-        ? `طلب المشتري تعديلاً. سلّم التعديل ${due ? `بحلول ${due}` : 'قبل موعد التسليم'}.`
-        : `The buyer asked for a revision. Deliver the revision ${due ? `by ${due}` : 'before the due date'}.`;
-    case 'delivered': {
-      const date = autoCompleteDate(order, ar);
-      if (ar) {
-        return date
-          ? `المشتري يراجع التسليم. ستُكتمل آلياً في ${date}، وإذا لم يتخذ المشتري أي إجراء قبل ذلك سيُحرَّر الدفع لك تلقائياً.`
-          : 'المشتري يراجع التسليم.';
-      }
-      return date
-        ? `The buyer is reviewing the delivery. It auto-completes on ${date}; if the buyer takes no action before then, payment is auto-released to you.`
-        : 'The buyer is reviewing the delivery.';
-    }
-    case 'disputed':
-      return ar
-        ? 'هذا الطلب قيد النزاع. الدعم يراجع الحالة.'
-        : 'This order is under dispute. Support is reviewing the case.';
-    default:
-      return null;
+/** Tells the buyer where the money is. While staff look at the order nothing is released by itself. */
+export function escrowNote(order: ServiceOrder, side: OrderSide | null): string | null {
+  const { status, revisions_remaining } = order;
+  if (side !== 'buying') return null;
+  if (status === 'disputed') {
+    return t(
+      'مبلغك محفوظ لدى نوفيل ولن يُحوَّل لأي طرف حتى يُحسم النزاع.',
+      'Nuvel is holding your payment. Neither side receives it until the dispute is resolved.',
+    );
   }
+  if (!UNDER_WAY.includes(status)) return null;
+  const holding = t(
+    'مبلغك محفوظ لدى نوفيل، ولا يُحرَّر للبائع إلا عند قبولك التسليم',
+    'Nuvel is holding your payment. It is released to the seller only when you accept the delivery',
+  );
+  if (order.frozen_at) return `${holding}.`;
+  const date = autoCompleteDate(order, isAr);
+  const unless = hasRevisionsLeft(revisions_remaining)
+    ? t('إن لم تطلب تعديلاً', "if you don't ask for a revision")
+    : t('إن لم تفتح نزاعاً', "if you don't open a dispute");
+  return t(
+    `${holding}، أو تلقائياً ${date ? `في ${date}` : 'بعد ٣ أيام من التسليم'} ${unless}.`,
+    `${holding}, or automatically ${date ? `on ${date}` : '3 days after delivery'} ${unless}.`,
+  );
 }

@@ -1,29 +1,16 @@
 import { servicesApi } from '@/core/api/servicesApi';
-import { isInWork, type OrderSide } from '@/core/orders/orderStatus';
+import { isOverdue, mayTake } from '@/core/orders/orderLife';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { useOrderPart } from './orderRead';
 
-/** The seller has not got the answers yet, so nothing can have begun. */
-export function mightSelfCancel({
-  status,
-  requirements_submitted_at,
-}: Pick<ServiceOrder, 'status' | 'requirements_submitted_at'>): boolean {
-  return status === 'pending_requirements' && !requirements_submitted_at;
-}
-
-export function mightLateCancel(
-  { status, delivered_at, due_date }: Pick<ServiceOrder, 'status' | 'delivered_at' | 'due_date'>,
-  now: number,
-): boolean {
-  return isInWork(status) && !delivered_at && Date.parse(due_date ?? '') < now;
-}
-
 /** Which ways out of an order its buyer has without the seller; the server has the last word. */
-export function useOwnCancellation(id: string, order: ServiceOrder | null, isBuyer: boolean) {
+export function useOwnCancellation(id: string, order: ServiceOrder | null, side: OrderSide | null) {
   const now = useNow();
-  const maySelfCancel = isBuyer && order !== null && mightSelfCancel(order);
-  const mayLateCancel = isBuyer && order !== null && mightLateCancel(order, now);
+  const maySelfCancel = order !== null && mayTake('self_cancel', order, side);
+  const mayLateCancel =
+    order !== null && mayTake('late_cancel', order, side) && isOverdue(order, now);
   const self = useOrderPart(id, 'self-cancel', maySelfCancel, () =>
     servicesApi.selfCancelEligibility(id),
   );

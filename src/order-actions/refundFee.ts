@@ -1,6 +1,7 @@
 import { type RefundFeePreview, servicesApi } from '@/core/api/servicesApi';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderParty } from '@/core/records/orders';
+import { t } from '@/core/words';
 import { formatCount } from '@/ui/money';
 
 /** Who an order is cancelled by, and who reads about it. */
@@ -39,6 +40,10 @@ export function refundFeeLine(
     ? `سيُعاد للمشتري ${refund} د.ع؛ رسوم الدفع (${fee} د.ع) لا تُعاد له لأن الإلغاء بطلبه.`
     : `The buyer gets ${refund} IQD back; the payment fee (${fee} IQD) is not refunded because the buyer asked to cancel.`;
 }
+
+/** Ends a sentence that promises the buyer their money: who asks to cancel may bear the payment fee. */
+export const keptFeeNote = (buyerAsks: boolean): string =>
+  buyerAsks ? t('، وقد تُخصم منه رسوم الدفع', '; the payment fee may be kept') : '';
 
 /** For whoever is about to accept the other side's request; null also when it can't be known. */
 export async function acceptCancelFeeLine(

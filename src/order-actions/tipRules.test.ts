@@ -1,5 +1,4 @@
 import {
-  isTipEligible,
   maxTipForOrder,
   type TipProblem,
   tipFeeIntro,
@@ -37,24 +36,4 @@ test.each([
   [{ fee_applies: true, fee_percent: 10 }, 5000, 'they receive 4500 IQD (fee 500 IQD).'],
 ])('with %j, %d is explained', (fee, amount, words) => {
   expect(tipFeeIntro(fee, amount, 'Ali', false, String)).toContain(words);
-});
-
-test('a tip is offered once, after a good review of finished work', () => {
-  const offered = (changes = {}) => {
-    const order = { status: 'completed', side: 'buying', reviewed: true, started: false } as const;
-    const now = { ...order, hasTipped: false, myReviewRating: 4 as number | null, ...changes };
-    return isTipEligible(now.status, now.side, now.reviewed, now.started, now);
-  };
-  expect(offered()).toBe(true);
-  expect(offered({ myReviewRating: null })).toBe(true);
-  for (const reason of [
-    { status: 'delivered' },
-    { side: 'selling' },
-    { reviewed: false },
-    { started: true },
-    { hasTipped: true },
-    { myReviewRating: 3 },
-  ]) {
-    expect(offered(reason)).toBe(false);
-  }
 });

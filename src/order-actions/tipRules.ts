@@ -1,6 +1,4 @@
 import { MIN_PAYMENT_IQD } from '@/checkout/checkoutMethods';
-import type { OrderSide } from '@/core/orders/orderStatus';
-import type { OrderStatus } from '@/core/records/orders';
 import { numberFormat } from '@/core/words';
 
 export const TIP_PRESETS = [5000, 10_000, 25_000] as const;
@@ -8,14 +6,9 @@ export const MIN_TIP_IQD: number = MIN_PAYMENT_IQD;
 export const MAX_TIP_IQD = 10_000_000;
 /** How many times the order's price a tip may be. */
 const PRICE_FACTOR = 10;
-/** Whoever gave fewer stars is not asked for more. */
-export const GOOD_STARS = 4;
 
 export type TipFeeInfo = { fee_applies: boolean; fee_percent: number };
 export type TipProblem = 'empty' | 'below_min' | 'above_max';
-
-/** Tipping is on in this version. */
-export const tipsAvailable = (): boolean => true;
 
 export function maxTipForOrder(orderPrice: number): number {
   return Math.min(MAX_TIP_IQD, Math.floor(orderPrice * PRICE_FACTOR));
@@ -60,17 +53,4 @@ export function tipFeeIntro(
   return ar
     ? `${general}: يستلم ${seller} د.ع (العمولة ${fee} د.ع).`
     : `${general}: they receive ${seller} IQD (fee ${fee} IQD).`;
-}
-
-export function isTipEligible(
-  status: OrderStatus,
-  side: OrderSide | null,
-  reviewed: boolean,
-  tipInitiated: boolean,
-  { hasTipped, myReviewRating }: { hasTipped?: boolean; myReviewRating?: number | null },
-): boolean {
-  if (hasTipped || (typeof myReviewRating === 'number' && myReviewRating < GOOD_STARS)) {
-    return false;
-  }
-  return side === 'buying' && status === 'completed' && reviewed === true && !tipInitiated;
 }

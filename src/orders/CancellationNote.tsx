@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
+import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -25,7 +26,7 @@ export function CancellationNote({
   return (
     <View>
       <Text style={inline ? styles.inlineText : styles.text}>
-        {inline ? inBrief(note.text) : note.text}
+        {wholeAmounts(inline ? inBrief(note.text) : note.text)}
       </Text>
       {note.unpaid && orderAgainSlug && (
         <View style={styles.again}>

@@ -1,6 +1,8 @@
 import { Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, contentAlign, t } from '@/core/words';
+import { cancelDeadlineLine } from '@/order-actions/orderSteps';
+import { keptFeeNote } from '@/order-actions/refundFee';
 import { Button } from '@/ui/Button';
 import { ButtonRow } from '@/ui/ButtonRow';
 import type { Palette } from '@/ui/palettes';
@@ -21,6 +23,7 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
   const reason = order.cancellation_request_reason;
   const busy = actions.decidingCancellation;
   const name = bidiIsolate(counterpartyName);
+  const fee = keptFeeNote(order.cancellation_requested_by === 'client');
   return (
     <View style={styles.block} testID="order-detail-cancel-takeover">
       <Text style={styles.lead}>
@@ -33,10 +36,11 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
       ) : null}
       <Text style={styles.body}>
         {t(
-          'القبول سيُلغي الطلب ويعيد المبلغ إلى المشتري.',
-          'Accepting cancels the order and refunds the buyer.',
+          `القبول سيُلغي الطلب ويعيد المبلغ إلى المشتري${fee}.`,
+          `Accepting cancels the order and refunds the buyer${fee}.`,
         )}
       </Text>
+      <Deadline order={order} />
       <ButtonRow
         buttons={[
           {
@@ -61,8 +65,10 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
   );
 }
 
+type OwnCancellationRequestProps = Pick<CancellationAnswerProps, 'order' | 'actions'>;
+
 /** The viewer asked to cancel, and waits. */
-export function OwnCancellationRequest({ actions }: { actions: OrderActions }) {
+export function OwnCancellationRequest({ order, actions }: OwnCancellationRequestProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.mine}>
@@ -72,8 +78,9 @@ export function OwnCancellationRequest({ actions }: { actions: OrderActions }) {
           'You requested to cancel this order. Waiting for the other party to respond.',
         )}
       </Text>
+      <Deadline order={order} />
       <Button
-        label={t('سحب الطلب', 'Withdraw request')}
+        label={t('سحب طلب الإلغاء', 'Withdraw request')}
         variant="secondary"
         size="sm"
         fullWidth={false}
@@ -83,6 +90,12 @@ export function OwnCancellationRequest({ actions }: { actions: OrderActions }) {
       />
     </View>
   );
+}
+
+function Deadline({ order }: { order: ServiceOrder }) {
+  const styles = useThemedStyles(makeStyles);
+  const line = cancelDeadlineLine(order);
+  return line && <Text style={styles.body}>{line}</Text>;
 }
 
 const makeStyles = (c: Palette) => ({

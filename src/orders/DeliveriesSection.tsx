@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Text, View } from 'react-native';
 import type { Delivery } from '@/core/records/orders';
 import { contentAlign, formatCount, t } from '@/core/words';
@@ -14,11 +15,13 @@ import { spacing } from '@/ui/tokens';
 import { OrderSection } from './OrderSection';
 import { orderMoment } from './orderTexts';
 
+type DeliveriesSectionProps = { deliveries: readonly Delivery[]; titleRef: Ref<Text> };
+
 /** The work that was handed over, the newest first. */
-export function DeliveriesSection({ deliveries }: { deliveries: readonly Delivery[] }) {
+export function DeliveriesSection({ deliveries, titleRef }: DeliveriesSectionProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <OrderSection title={t('التسليمات', 'Deliveries')}>
+    <OrderSection title={t('التسليمات', 'Deliveries')} titleRef={titleRef}>
       {deliveries.length === 0 && (
         <Text style={styles.text}>{t('لا توجد تسليمات بعد.', 'No deliveries yet.')}</Text>
       )}

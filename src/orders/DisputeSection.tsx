@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Text } from 'react-native';
 import { disputeReasonLabel } from '@/core/orders/disputeRules';
 import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
@@ -14,7 +15,12 @@ import { useThemedStyles } from '@/ui/theme';
 import { OrderSection } from './OrderSection';
 import { orderMoment } from './orderTexts';
 
-type DisputeSectionProps = { orderId: string; dispute: Dispute; side: OrderSide | null };
+type DisputeSectionProps = {
+  orderId: string;
+  dispute: Dispute;
+  side: OrderSide | null;
+  titleRef: Ref<Text>;
+};
 
 const TITLE = t('النزاع', 'Dispute');
 
@@ -30,12 +36,12 @@ export function DisputeOutline() {
   );
 }
 
-export function DisputeSection({ orderId, dispute, side }: DisputeSectionProps) {
+export function DisputeSection({ orderId, dispute, side, titleRef }: DisputeSectionProps) {
   const styles = useThemedStyles(makeStyles);
   const status = disputeStatusLabel(dispute.status);
   const { resolution, resolved_at: resolvedAt, split_refund_amount: refund } = dispute;
   return (
-    <OrderSection title={TITLE}>
+    <OrderSection title={TITLE} titleRef={titleRef}>
       <Text style={styles.status}>{say(status)}</Text>
       <FactsRow
         facts={[

@@ -41,7 +41,7 @@ export function useMainActionAtFoot(
   main: OrderMainAction | null,
 ): boolean {
   const isShort = useWindowDimensions().height / fontScale() < ROOM_ABOVE;
-  const panel = orderCancelPanel(order.status, order.cancellation_requested_by, side);
+  const panel = orderCancelPanel(order, side);
   return isShort && main !== 'tip' && panel !== 'incoming';
 }
 

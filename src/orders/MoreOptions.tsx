@@ -7,13 +7,7 @@ import { Button } from '@/ui/Button';
 import type { IconName } from '@/ui/Icon';
 import { OptionsSheet } from '@/ui/OptionsSheet';
 import { spacing } from '@/ui/tokens';
-import {
-  CANCELLABLE,
-  type OrderOptionId,
-  type OrderOptionRow,
-  orderOptionRows,
-} from './orderActionRules';
-import { orderMoment } from './orderTexts';
+import { type OrderOptionId, type OrderOptionRow, orderOptionRows } from './orderActionRules';
 import type { OrderActions } from './useOrderActions';
 import type { OrderPage } from './useOrderPage';
 
@@ -32,30 +26,12 @@ type MoreOptionsProps = {
   side: OrderSide | null;
   page: OrderPage;
   actions: OrderActions;
-  /** The viewer asked to cancel, and waits. */
-  requestIsMine: boolean;
 };
 
 /** All that can be done with an order besides its main action. */
-export function MoreOptions({ order, side, page, actions, requestIsMine }: MoreOptionsProps) {
+export function MoreOptions({ order, side, page, actions }: MoreOptionsProps) {
   const [open, setOpen] = useState(false);
-  const { disputeGate: gate } = page;
-  const rows = orderOptionRows({
-    main: page.main,
-    dispute: gate,
-    disputeOpensLabel: gate.kind === 'in_grace' ? orderMoment(gate.graceEndsAt) : '',
-    revisionsRemaining: order.revisions_remaining ?? 0,
-    canRequestCancel:
-      side !== null && !order.cancellation_requested_by && CANCELLABLE.includes(order.status),
-    myRequestPending: requestIsMine,
-    lateCancelEligible: page.lateCancelEligible,
-    selfCancelEligible: page.selfCancelEligible,
-    completing: actions.accepting,
-    cancellingPending: actions.cancellingUnpaid,
-    retryingPayment: actions.retryingPayment,
-    paymentWaiting: actions.paymentWait !== null,
-    cancelActionInFlight: actions.decidingCancellation,
-  });
+  const rows = orderOptionRows({ ...page, ...actions, order, side });
   if (rows.length === 0) return null;
   const asOption = ({ id, reason, ...row }: OrderOptionRow) => ({
     ...row,

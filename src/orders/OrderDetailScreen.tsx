@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -10,6 +11,7 @@ import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
+import { leadTo } from '@/ui/leadTo';
 import type { Palette } from '@/ui/palettes';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -30,6 +32,7 @@ import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './Order
 import { OrderHead, useCoverHeight } from './OrderHead';
 import { OrderSheets } from './OrderSheets';
 import { OrderWhatNowCard } from './OrderWhatNowCard';
+import type { OrderPart } from './orderNextStep';
 import { partyName } from './orderTexts';
 import { PaymentSummary } from './PaymentSummary';
 import { useOrderActions } from './useOrderActions';
@@ -81,6 +84,12 @@ function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
 function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
   const scroll = useFieldsScroll();
+  const disputeTitle = useRef<Text>(null);
+  const deliveriesTitle = useRef<Text>(null);
+  const leadDown = (part: OrderPart) => {
+    const title = part === 'dispute' ? disputeTitle : deliveriesTitle;
+    void leadTo(title.current, scroll.ref.current);
+  };
   const { side, dispute, deliveries } = page;
   const actions = useOrderActions(order, side, page);
   const atFoot = useMainActionAtFoot(order, side, page.main);
@@ -105,6 +114,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             page={page}
             actions={actions}
             counterpartyName={otherName}
+            leadTo={leadDown}
           >
             {note && (
               <CancellationNote note={note} orderAgainSlug={buying ? order.service?.slug : null} />
@@ -123,7 +133,14 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             />
           )}
           {page.disputeAwaited && <DisputeOutline />}
-          {dispute && <DisputeSection orderId={order.id} dispute={dispute} side={side} />}
+          {dispute && (
+            <DisputeSection
+              orderId={order.id}
+              dispute={dispute}
+              side={side}
+              titleRef={disputeTitle}
+            />
+          )}
           {side && <CounterpartySection order={order} side={side} />}
           <PaymentSummary
             order={order}
@@ -134,7 +151,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           <AddonsSection addons={order.addons} />
           <AnswersSection order={order} side={side} />
           {deliveries && shouldShowDeliveries(order) && (
-            <DeliveriesSection deliveries={deliveries} />
+            <DeliveriesSection deliveries={deliveries} titleRef={deliveriesTitle} />
           )}
           <DatesSection order={order} unpaid={unpaid} />
         </Sections>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { Text, View } from 'react-native';
 import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -6,12 +6,19 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 
+type OrderSectionProps = {
+  title: string;
+  /** For what leads here. */
+  titleRef?: Ref<Text>;
+  children: ReactNode;
+};
+
 /** A titled block of an order's page. */
-export function OrderSection({ title, children }: { title: string; children: ReactNode }) {
+export function OrderSection({ title, titleRef, children }: OrderSectionProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
-      <Text style={styles.title} role="heading" aria-level={2}>
+      <Text ref={titleRef} style={styles.title} role="heading" aria-level={2}>
         {title}
       </Text>
       <View style={styles.body}>{children}</View>

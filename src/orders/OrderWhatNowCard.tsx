@@ -8,11 +8,12 @@ import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { isAr, say, t } from '@/core/words';
-import { autoCompleteDate, escrowNote } from '@/order-actions/orderSteps';
+import { escrowNote } from '@/order-actions/orderSteps';
 import { Icon } from '@/ui/Icon';
 import { formatIqd, wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -21,7 +22,8 @@ import { orderPaymentState } from './cancellationWords';
 import { MainAction, useMainActionAtFoot } from './MainAction';
 import { MoreOptions } from './MoreOptions';
 import { OrderStatusPill } from './OrderStatusPill';
-import { orderCancelPanel, orderNextStepLine } from './orderActionRules';
+import { orderCancelPanel } from './orderActionRules';
+import { type OrderPart, orderNextStep } from './orderNextStep';
 import type { OrderActions } from './useOrderActions';
 import type { OrderPage } from './useOrderPage';
 
@@ -32,6 +34,8 @@ type WhatNowProps = {
   actions: OrderActions;
   /** Of the other party. */
   counterpartyName: string;
+  /** Leads down the page. */
+  leadTo: (part: OrderPart) => void;
   /** How an order that is over has ended. */
   children?: ReactNode;
 };
@@ -42,11 +46,10 @@ export function OrderWhatNowCard(props: WhatNowProps) {
   const { order, side, page, actions } = props;
   const { main } = page;
   const atFoot = useMainActionAtFoot(order, side, main);
-  const panel = orderCancelPanel(order.status, order.cancellation_requested_by, side);
-  const next = orderNextStepLine(order, side, main, isAr);
-  const escrow =
-    side &&
-    escrowNote(order.status, side, isAr, autoCompleteDate(order, isAr), Boolean(order.frozen_at));
+  const now = useNow();
+  const panel = orderCancelPanel(order, side);
+  const next = orderNextStep(order, side, page, now);
+  const escrow = escrowNote(order, side);
   const hasHeading = panel || next || escrow || (main && main !== 'tip');
   return (
     <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
@@ -68,11 +71,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
       ) : (
         <>
           {main === 'pending_payment' && <UnpaidBox order={order} />}
-          {next && (
-            <Text style={styles.next} testID="order-detail-next-step">
-              {next}
-            </Text>
-          )}
+          {next && <NextStep next={next} leadTo={props.leadTo} />}
           {escrow && (
             <View style={styles.escrow}>
               <Icon name="two-factor" size={18} tone="success" />
@@ -82,17 +81,37 @@ export function OrderWhatNowCard(props: WhatNowProps) {
             </View>
           )}
           {!atFoot && <MainAction order={order} side={side} main={main} actions={actions} />}
-          {panel === 'mine' && <OwnCancellationRequest actions={actions} />}
+          {panel === 'mine' && <OwnCancellationRequest order={order} actions={actions} />}
         </>
       )}
       {!page.isUnconfirmed && <ExitQuestion order={order} side={side} />}
-      <MoreOptions
-        order={order}
-        side={side}
-        page={page}
-        actions={actions}
-        requestIsMine={panel === 'mine'}
-      />
+      <MoreOptions order={order} side={side} page={page} actions={actions} />
+    </View>
+  );
+}
+
+const WAY_LABELS: Record<OrderPart, string> = {
+  dispute: t('اكتب ردّك', 'Write your answer'),
+  deliveries: t('عرض التسليم', 'See the delivery'),
+};
+
+type NextStepProps = {
+  next: NonNullable<ReturnType<typeof orderNextStep>>;
+  leadTo: (part: OrderPart) => void;
+};
+
+function NextStep({ next: { line, isPressing, leadsTo }, leadTo }: NextStepProps) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={styles.step}>
+      <Text style={[styles.next, isPressing && styles.pressing]} testID="order-detail-next-step">
+        {wholeAmounts(line)}
+      </Text>
+      {leadsTo && (
+        <TextLink role="button" onPress={() => leadTo(leadsTo)}>
+          {WAY_LABELS[leadsTo]}
+        </TextLink>
+      )}
     </View>
   );
 }
@@ -139,6 +158,8 @@ const makeStyles = (c: Palette) => ({
   },
   heading: text.title(c),
   next: text.item(c),
+  step: { alignItems: 'flex-start' },
+  pressing: { color: c.danger[700] },
   escrow: { flexDirection: 'row', gap: spacing[2] },
   escrowText: { ...text.note(c), flex: 1 },
   unpaid: { padding: spacing[3], borderRadius: radii.lg, backgroundColor: c.warning[50] },

@@ -1,3 +1,4 @@
+import type { ServiceOrder } from '@/core/records/orders';
 import { describeCancellation, inBrief, orderPaymentState } from './cancellationWords';
 import { friendlyGatewayReason } from './gatewayReason';
 
@@ -92,6 +93,17 @@ test('a list cuts a long reason behind the own words, between two words', () => 
   expect(brief.length).toBeLessThan(200);
 });
 
+test('whom a dispute gives the money back learns how much, and where it goes', () => {
+  const paid = { price_paid: 250_000, payment_provider: 'zain_cash' };
+  const told = (side: 'buying' | 'selling') =>
+    describeCancellation('Dispute resolved: refund to buyer. Nothing opened', side, false, paid)
+      .text;
+  expect(told('buying')).toBe(
+    'The dispute was resolved with a refund to the buyer. 250,000 IQD is being returned to the same payment method (Zain Cash). Nothing opened',
+  );
+  expect(told('selling')).not.toMatch('250,000');
+});
+
 test.each([['requirements_submitted_at'], ['due_date']])(
   'an unknown reason of a paid order (%s) never claims that nothing was charged',
   (sign) => {
@@ -102,7 +114,7 @@ test.each([['requirements_submitted_at'], ['due_date']])(
       delivered_at: null,
       due_date: null,
       [sign]: '2026-03-01T10:00:00Z',
-    } as const;
+    } as unknown as ServiceOrder;
     expect(orderPaymentState(order, 'buying', false)).toEqual({
       note: { text: UNKNOWN, unpaid: false },
       unpaid: false,

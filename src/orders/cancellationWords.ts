@@ -1,5 +1,7 @@
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
+import { formatIqd } from '@/ui/money';
+import { paymentMethodName } from '@/ui/transactionTexts';
 import { friendlyGatewayReason } from './gatewayReason';
 
 /** Why an order was cancelled, for the viewer; `unpaid`: before any money was taken. */
@@ -24,6 +26,8 @@ type Cause = {
   /** Where the words to the seller speak of them. */
   staff?: Wording;
   unpaid?: true;
+  /** The buyer gets all of it back, which the words don't say. */
+  refunded?: true;
   /** What stands behind the matched words is shown, too: as it is, or named as the reason. */
   rest?: 'remark' | 'reason';
 };
@@ -97,6 +101,7 @@ const CAUSES: readonly Cause[] = [
       'حُسم النزاع بإعادة المبلغ إلى المشتري.',
       'The dispute was resolved with a refund to the buyer.',
     ),
+    refunded: true,
     rest: 'remark',
   },
   {
@@ -119,15 +124,17 @@ function both(arabic: string, english: string): { buying: Wording; selling: Word
   return { buying: [arabic, english], selling: [arabic, english] };
 }
 
+type Payment = Pick<ServiceOrder, 'price_paid' | 'payment_provider'>;
+
 /**
- * `side`: null for staff, who only read. `wasPaid`: work was under way, so an unknown reason can't be
- * a payment that failed.
+ * `side`: null for staff, who only read. `paid`: work was under way, so an unknown reason can't be a
+ * payment that failed.
  */
 export function describeCancellation(
   reason: string | null | undefined,
   side: OrderSide | null,
   ar: boolean,
-  wasPaid = false,
+  paid: Payment | null = null,
 ): CancellationWords {
   const say = ([arabic, english]: Wording) => (ar ? arabic : english);
   const text = (reason ?? '').trim();
@@ -143,7 +150,9 @@ export function describeCancellation(
   for (const cause of CAUSES) {
     const match = cause.test.exec(text);
     if (!match) continue;
-    const sentence = say(side ? cause[side] : (cause.staff ?? cause.selling));
+    const words = say(side ? cause[side] : (cause.staff ?? cause.selling));
+    const tellsRefund = cause.refunded && paid && side === 'buying';
+    const sentence = tellsRefund ? `${words} ${refundLine(paid, ar)}` : words;
     if (cause.unpaid) return { text: `${sentence} ${say(NOTHING_CHARGED)}`, unpaid: true };
     const rest = cause.rest ? text.slice(match[0].length).trim() : '';
     return {
@@ -152,12 +161,21 @@ export function describeCancellation(
     };
   }
 
-  if (!text || wasPaid) return { text: say(UNKNOWN), unpaid: false };
+  if (!text || paid) return { text: say(UNKNOWN), unpaid: false };
   const gateway = friendlyGatewayReason(text, ar);
   return {
     text: `${ar ? 'لم يكتمل الدفع' : "The payment didn't go through"}: ${gateway}. ${say(NOTHING_CHARGED)}`,
     unpaid: true,
   };
+}
+
+function refundLine({ price_paid, payment_provider }: Payment, ar: boolean): string {
+  const amount = formatIqd(price_paid, ar);
+  const name = paymentMethodName(payment_provider, ar);
+  const method = name ? ` (${name})` : '';
+  return ar
+    ? `يُعاد ${amount} إلى وسيلة الدفع نفسها${method}.`
+    : `${amount} is being returned to the same payment method${method}.`;
 }
 
 /** Holds the longest sentence of the app's own; what a person gave as a reason may be longer. */
@@ -201,10 +219,7 @@ function mutualSentence(asker: string, side: OrderSide | null, ar: boolean): str
 
 /** What the pages of one order need to know of its payment. */
 export function orderPaymentState(
-  order: Pick<
-    ServiceOrder,
-    'status' | 'cancellation_reason' | 'requirements_submitted_at' | 'delivered_at' | 'due_date'
-  >,
+  order: ServiceOrder,
   side: OrderSide | null,
   ar: boolean,
   /** The buyer has paid, and the server doesn't know of it. */
@@ -213,7 +228,8 @@ export function orderPaymentState(
   const { status, cancellation_reason: reason } = order;
   // The time for the work begins with the payment, where the seller asks nothing first.
   const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
-  const note = status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid) : null;
+  const note =
+    status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid ? order : null) : null;
   if (isUnconfirmed && note?.unpaid) {
     const text = ar
       ? 'أُلغي الطلب قبل أن يصل تأكيد دفعك. إن كان المبلغ قد خُصم فسيعود إليك.'

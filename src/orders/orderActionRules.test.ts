@@ -1,14 +1,17 @@
+import { disputeGate } from '@/core/orders/disputeRules';
+import { isOverdue, mayTake } from '@/core/orders/orderLife';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import {
-  isSheetWanted,
   type OrderOptionInput,
   orderCancelPanel,
   orderMainAction,
-  orderNextStepLine,
   orderOptionRows,
 } from './orderActionRules';
 
-const FLAGS = { tipsOn: true, tipInitiated: false, reviewWasLow: false };
+const NOW = Date.parse('2026-05-10T12:00:00Z');
+const PAST = '2026-05-08T12:00:00Z';
+const LATER = '2026-05-11T12:00:00Z';
 
 function order(status: OrderStatus, more: Partial<ServiceOrder> = {}): ServiceOrder {
   return {
@@ -16,6 +19,7 @@ function order(status: OrderStatus, more: Partial<ServiceOrder> = {}): ServiceOr
     has_reviewed: false,
     has_tipped: false,
     my_review_rating: null,
+    revisions_remaining: 1,
     ...more,
   } as ServiceOrder;
 }
@@ -30,105 +34,74 @@ test.each([
   ['cancelled', null, null],
   ['disputed', null, null],
 ] as const)('%s asks the buyer for "%s", the seller for "%s"', (status, buying, selling) => {
-  expect(orderMainAction(order(status), 'buying', FLAGS)).toBe(buying);
-  expect(orderMainAction(order(status), 'selling', FLAGS)).toBe(selling);
-  expect(orderMainAction(order(status), null, FLAGS)).toBeNull();
+  expect(orderMainAction(order(status), 'buying', false)).toBe(buying);
+  expect(orderMainAction(order(status), 'selling', false)).toBe(selling);
+  expect(orderMainAction(order(status), null, false)).toBeNull();
 });
 
-test.each([
-  ['a happy buyer', { my_review_rating: 5 }, {}, 'tip'],
-  ['who has tipped', { has_tipped: true }, {}, null],
-  ['who is paying a tip', {}, { tipInitiated: true }, null],
-  ['who gave three stars', { my_review_rating: 3 }, {}, null],
-  ['who has just given three stars', {}, { reviewWasLow: true }, null],
-])('after the review, %s', (_who, more, flags, action) => {
-  const reviewed = order('completed', { has_reviewed: true, ...more });
-  expect(orderMainAction(reviewed, 'buying', { ...FLAGS, ...flags })).toBe(action);
+test('while a tip is on its way no second one is offered', () => {
+  const reviewed = order('completed', { has_reviewed: true, my_review_rating: 5 });
+  expect(orderMainAction(reviewed, 'buying', false)).toBe('tip');
+  expect(orderMainAction(reviewed, 'buying', true)).toBeNull();
 });
 
-test.each<[OrderStatus, string]>([
-  ['pending', ''],
-  ['pending_requirements', 'requirements self_cancel request_cancel'],
-  ['in_progress', 'delivery dispute late_cancel request_cancel'],
-  ['revision_requested', 'delivery dispute late_cancel request_cancel'],
-  ['delivered', 'dispute revision request_cancel'],
-  ['completed', 'review tip'],
-  ['disputed', ''],
-  ['cancelled', ''],
-])('what is left to fill in when an order has become %s: %s', (status, wanted) => {
-  const sheets = [
-    'requirements',
-    'delivery',
-    'review',
-    'tip',
-    'dispute',
-    'revision',
-    'late_cancel',
-    'self_cancel',
-    'request_cancel',
-  ] as const;
-  const left = (now: ServiceOrder) => sheets.filter((sheet) => isSheetWanted(sheet, now));
-  expect(left(order(status)).sort()).toEqual(wanted.split(' ').filter(Boolean).sort());
-  const done = {
-    has_reviewed: true,
-    has_tipped: true,
-    cancellation_requested_by: 'client',
-  } as const;
-  const once = ['review', 'tip', 'request_cancel'];
-  expect(left(order(status, done)).filter((sheet) => once.includes(sheet))).toEqual([]);
-});
+/** What the page shows of an order for which the server allows all that it may allow. */
+function optionsOf(one: ServiceOrder, side: OrderSide, more: Partial<OrderOptionInput> = {}) {
+  return orderOptionRows({
+    order: one,
+    side,
+    main: orderMainAction(one, side, false),
+    disputeGate: disputeGate(one, side, NOW),
+    lateCancelEligible: mayTake('late_cancel', one, side) && isOverdue(one, NOW),
+    selfCancelEligible: mayTake('self_cancel', one, side),
+    accepting: false,
+    cancellingUnpaid: false,
+    retryingPayment: false,
+    decidingCancellation: false,
+    paymentWait: null,
+    ...more,
+  });
+}
 
-const INPUT: OrderOptionInput = {
-  main: null,
-  dispute: { kind: 'not_disputable' },
-  disputeOpensLabel: '',
-  revisionsRemaining: 1,
-  canRequestCancel: false,
-  myRequestPending: false,
-  lateCancelEligible: false,
-  selfCancelEligible: false,
-  completing: false,
-  cancellingPending: false,
-  retryingPayment: false,
-  paymentWaiting: false,
-  cancelActionInFlight: false,
-};
-
-test.each([
+test.each<[OrderStatus, more: Partial<ServiceOrder>, buyer: string, seller: string]>([
+  ['pending', {}, 'cancel_pending', ''],
+  ['pending_requirements', {}, 'self_cancel', 'request_cancel'],
+  ['in_progress', { due_date: LATER }, 'dispute request_cancel', 'request_cancel'],
+  ['in_progress', { due_date: PAST }, 'dispute late_cancel', 'request_cancel'],
   [
-    'an overdue order, although a request to cancel is open',
-    { lateCancelEligible: true, myRequestPending: true },
-    'late_cancel',
+    'in_progress',
+    { due_date: PAST, cancellation_requested_by: 'client' },
+    'dispute late_cancel',
+    '',
   ],
-  ['an overdue order whose seller asked to cancel', { lateCancelEligible: true }, ''],
-  ['before the requirements', { canRequestCancel: true, selfCancelEligible: true }, 'self_cancel'],
-  [
-    'a delivery',
-    { main: 'accept', dispute: { kind: 'eligible' }, canRequestCancel: true },
-    'revision dispute request_cancel',
-  ],
-  ['an unpaid order', { main: 'pending_payment' }, 'cancel_pending'],
-] as const)('the ways on from %s', (_what, input, ids) => {
-  const rows = orderOptionRows({ ...INPUT, ...input });
-  expect(rows.map(({ id }) => id).join(' ')).toBe(ids);
+  ['in_progress', { due_date: PAST, cancellation_requested_by: 'freelancer' }, 'dispute', ''],
+  ['delivered', {}, 'revision dispute request_cancel', 'request_cancel'],
+  ['completed', { has_reviewed: true }, 'tip', ''],
+  ['disputed', {}, '', ''],
+])('%s with %j: the ways on of the buyer, and of the seller', (status, more, buyer, seller) => {
+  const ids = (side: OrderSide) =>
+    optionsOf(order(status, more), side)
+      .map(({ id }) => id)
+      .join(' ');
+  expect([ids('buying'), ids('selling')]).toEqual([buyer, seller]);
 });
 
 test('what is offered but not possible says why', () => {
-  const [revision, dispute] = orderOptionRows({
-    ...INPUT,
-    main: 'accept',
-    revisionsRemaining: 0,
-    dispute: { kind: 'in_grace' },
-    disputeOpensLabel: '4 March',
-  });
-  expect(revision).toMatchObject({
+  const delivered = order('delivered', { revisions_remaining: 0 });
+  expect(optionsOf(delivered, 'buying')[0]).toMatchObject({
     disabled: true,
     reason: 'All the revisions in this package are used.',
   });
-  expect(dispute).toMatchObject({
+  expect(optionsOf(order('in_progress', { due_date: LATER }), 'buying')[0]).toMatchObject({
     disabled: true,
-    reason: expect.stringContaining('after 4 March'),
+    reason: expect.stringMatching(/after May 12, 03:00\sPM/),
   });
+});
+
+test('whoever asks a seller to cancel learns that the payment fee may be kept', () => {
+  const detail = (side: OrderSide) => optionsOf(order('delivered'), side).at(-1)!.detail;
+  expect(detail('buying')).toMatch('the payment fee may be kept');
+  expect(detail('selling')).not.toMatch('fee');
 });
 
 test.each([
@@ -137,15 +110,6 @@ test.each([
   ['delivered', 'freelancer', 'buying', 'incoming'],
   ['disputed', 'freelancer', 'buying', null],
   ['in_progress', null, 'buying', null],
-] as const)('%s, asked to cancel by %s, seen %s: %s', (status, requester, side, panel) => {
-  expect(orderCancelPanel(status, requester, side)).toBe(panel);
-});
-
-test('the due date is told as Baghdad has it, and left out when it is unknown', () => {
-  const line = (due_date: string | null) =>
-    orderNextStepLine(order('in_progress', { due_date }), 'buying', null, false);
-  expect(line('2026-03-04T22:00:00Z')).toBe(
-    'The seller is working on your order. Delivery is due 5 March.',
-  );
-  expect(line(null)).toBe('The seller is working on your order.');
+] as const)('%s, asked to cancel by %s, seen %s: %s', (status, asker, side, panel) => {
+  expect(orderCancelPanel(order(status, { cancellation_requested_by: asker }), side)).toBe(panel);
 });

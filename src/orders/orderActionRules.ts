@@ -1,163 +1,40 @@
-import { isInWork, type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
-import type { OrderParty, OrderStatus, ServiceOrder } from '@/core/records/orders';
+import type { DisputeGateResult } from '@/core/orders/disputeRules';
+import { mayTake, type OrderStep } from '@/core/orders/orderLife';
+import type { OrderSide } from '@/core/orders/orderStatus';
+import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
-import { sellerStateHint } from '@/order-actions/orderSteps';
-import { isTipEligible } from '@/order-actions/tipRules';
-import { clearingDateLabel } from '@/ui/money';
+import { keptFeeNote } from '@/order-actions/refundFee';
+import { orderMoment } from './orderTexts';
 import { requestRevisionBlockReason, requestRevisionLabel } from './revisionRules';
 
-export type OrderMainAction =
-  'pending_payment' | 'accept' | 'requirements' | 'delivery' | 'review' | 'tip';
-
-type MainActionFlags = {
-  tipsOn: boolean;
-  /** A tip is on its way to being paid. */
-  tipInitiated: boolean;
-  /** The viewer has just given fewer than four stars. */
-  reviewWasLow: boolean;
-};
-
-const BUYER_ACTIONS: Partial<Record<OrderStatus, OrderMainAction>> = {
-  pending: 'pending_payment',
-  delivered: 'accept',
-  pending_requirements: 'requirements',
-};
+const MAIN_ACTIONS = [
+  'pending_payment',
+  'requirements',
+  'delivery',
+  'accept',
+  'review',
+  'tip',
+] as const satisfies OrderStep[];
+export type OrderMainAction = (typeof MAIN_ACTIONS)[number];
 
 /** The one thing that the order asks of the viewer now. */
 export function orderMainAction(
   order: ServiceOrder | null,
   side: OrderSide | null,
-  { tipsOn, tipInitiated, reviewWasLow }: MainActionFlags,
+  /** A tip is on its way to being paid. */
+  tipInitiated: boolean,
 ): OrderMainAction | null {
-  if (!order || !side) return null;
-  const { status, has_reviewed: reviewed } = order;
-  if (status === 'completed') {
-    if (reviewed !== true) return 'review';
-    const mayTip = isTipEligible(status, side, reviewed, tipInitiated, {
-      hasTipped: order.has_tipped,
-      myReviewRating: order.my_review_rating,
-    });
-    return tipsOn && mayTip && !reviewWasLow ? 'tip' : null;
-  }
-  if (side === 'buying') return BUYER_ACTIONS[status] ?? null;
-  return isInWork(status) ? 'delivery' : null;
+  const main = order && MAIN_ACTIONS.find((step) => mayTake(step, order, side));
+  return !main || (main === 'tip' && tipInitiated) ? null : main;
 }
-
-/** One sentence on what comes next. */
-export function orderNextStepLine(
-  order: ServiceOrder,
-  side: OrderSide | null,
-  main: OrderMainAction | null,
-  ar: boolean,
-): string | null {
-  if (side === 'selling')
-    return sellerStateHint(order, side, ar) ?? sellerNextStep(order, main, ar);
-  return side === 'buying' ? buyerNextStep(order, main, ar) : null;
-}
-
-function sellerNextStep(
-  { status }: ServiceOrder,
-  main: OrderMainAction | null,
-  ar: boolean,
-): string | null {
-  if (status === 'pending') {
-    return ar ? 'لم يُكمل المشتري الدفع بعد.' : 'The buyer has not finished paying yet.';
-  }
-  if (main !== 'review') return null;
-  return ar
-    ? 'اكتمل الطلب، وحان وقت تقييم المشتري.'
-    : 'The order is complete. Time to rate the buyer.';
-}
-
-function buyerNextStep(
-  { status, due_date }: ServiceOrder,
-  main: OrderMainAction | null,
-  ar: boolean,
-): string | null {
-  switch (status) {
-    case 'pending_requirements':
-      return ar
-        ? 'أرسل متطلبات الطلب ليبدأ البائع العمل.'
-        : 'Send the order requirements so the seller can start.';
-    case 'in_progress': {
-      const due = clearingDateLabel(due_date, ar);
-      if (ar) return `البائع يعمل على طلبك${due ? `، وموعد التسليم ${due}` : ''}.`;
-      return `The seller is working on your order.${due ? ` Delivery is due ${due}.` : ''}`;
-    }
-    case 'revision_requested':
-      return ar
-        ? 'البائع يعمل على التعديل الذي طلبته.'
-        : 'The seller is working on the revision you asked for.';
-    case 'delivered':
-      return ar
-        ? 'راجع التسليم، ثم اقبله أو اطلب تعديلاً.'
-        : 'Review the delivery, then accept it or ask for a revision.';
-    case 'completed':
-      if (main !== 'review') return null;
-      return ar
-        ? 'اكتمل الطلب، وحان وقت تقييم البائع.'
-        : 'The order is complete. Time to rate the seller.';
-    default:
-      return null;
-  }
-}
-
-/** What can be filled in over the page; one at a time. */
-export type OrderSheet =
-  | 'requirements'
-  | 'delivery'
-  | 'review'
-  | 'tip'
-  | 'dispute'
-  | 'revision'
-  | 'late_cancel'
-  | 'self_cancel'
-  | 'request_cancel';
-
-/** Whether there is still something to fill in: the order may have gone on since the sheet opened. */
-export function isSheetWanted(
-  sheet: OrderSheet,
-  { status, has_reviewed, has_tipped, cancellation_requested_by }: ServiceOrder,
-): boolean {
-  switch (sheet) {
-    case 'requirements':
-    case 'self_cancel':
-      return status === 'pending_requirements';
-    case 'delivery':
-    case 'late_cancel':
-      return isInWork(status);
-    case 'revision':
-      return status === 'delivered';
-    case 'dispute':
-      return status === 'delivered' || isInWork(status);
-    case 'request_cancel':
-      return CANCELLABLE.includes(status) && !cancellation_requested_by;
-    case 'review':
-      return status === 'completed' && !has_reviewed;
-    case 'tip':
-      return status === 'completed' && !has_tipped;
-  }
-}
-
-/** Once paid for, and until it is over, both parties may agree to cancel. */
-export const CANCELLABLE: readonly OrderStatus[] = [
-  'pending_requirements',
-  'in_progress',
-  'delivered',
-  'revision_requested',
-];
-
-type OrderCancelPanel = 'mine' | 'incoming';
 
 /** Whose open request to cancel the page shows; null for none. */
 export function orderCancelPanel(
-  status: OrderStatus,
-  requester: OrderParty | null | undefined,
+  order: ServiceOrder,
   side: OrderSide | null,
-): OrderCancelPanel | null {
-  if (!requester || !side) return null;
-  if (status === 'cancelled' || status === 'completed' || status === 'disputed') return null;
-  return requester === SIDE_PARTY[side] ? 'mine' : 'incoming';
+): 'mine' | 'incoming' | null {
+  if (mayTake('answer_cancel', order, side)) return 'incoming';
+  return mayTake('withdraw_cancel', order, side) ? 'mine' : null;
 }
 
 // ---- More options ----
@@ -170,6 +47,10 @@ export type OrderOptionId =
   | 'late_cancel'
   | 'self_cancel'
   | 'request_cancel';
+
+/** What can be filled in over the page; one at a time. */
+export type OrderSheet =
+  Exclude<OrderOptionId, 'cancel_pending'> | 'requirements' | 'delivery' | 'review';
 
 export type OrderOptionRow = {
   id: OrderOptionId;
@@ -184,21 +65,19 @@ export type OrderOptionRow = {
 };
 
 export type OrderOptionInput = {
+  order: ServiceOrder;
+  side: OrderSide | null;
   main: OrderMainAction | null;
-  dispute: { kind: 'eligible' | 'in_grace' | 'not_disputable' };
-  /** When a dispute can be opened; empty when it can be now, or never. */
-  disputeOpensLabel: string;
-  revisionsRemaining: number;
-  canRequestCancel: boolean;
-  myRequestPending: boolean;
+  disputeGate: DisputeGateResult;
   lateCancelEligible: boolean;
   selfCancelEligible: boolean;
-  completing: boolean;
-  cancellingPending: boolean;
+  /** What is under way. */
+  accepting: boolean;
+  cancellingUnpaid: boolean;
   retryingPayment: boolean;
-  /** An earlier payment page may still be open. */
-  paymentWaiting: boolean;
-  cancelActionInFlight: boolean;
+  decidingCancellation: boolean;
+  /** Until when an earlier payment page may still be open. */
+  paymentWait: string | null;
 };
 
 /** All that the viewer may do with the order besides the main action. */
@@ -222,20 +101,20 @@ function row(
   return { id, testID, label, detail, disabled: false, reason: null, danger: false, ...more };
 }
 
-function revisionRow(input: OrderOptionInput): OrderOptionRow | null {
-  if (input.main !== 'accept') return null;
-  const reason = requestRevisionBlockReason(input.revisionsRemaining);
+function revisionRow({ order, side, main, accepting }: OrderOptionInput): OrderOptionRow | null {
+  if (main !== 'accept') return null;
+  const left = order.revisions_remaining ?? 0;
   return row(
     'revision',
     'order-detail-request-revision',
-    requestRevisionLabel(input.revisionsRemaining),
+    requestRevisionLabel(left),
     t(
       'يعود الطلب إلى البائع ليعدّله، ويتوقف الإكمال التلقائي حتى يسلّم من جديد.',
       'The order goes back to the seller, and auto-complete stops until they deliver again.',
     ),
     {
-      disabled: input.completing || reason !== null,
-      reason,
+      disabled: accepting || !mayTake('revision', order, side),
+      reason: requestRevisionBlockReason(left),
       reasonTestID: 'order-detail-revision-blocked',
     },
   );
@@ -254,17 +133,18 @@ function tipRow({ main }: OrderOptionInput): OrderOptionRow | null {
   );
 }
 
-function disputeRow({ dispute, disputeOpensLabel }: OrderOptionInput): OrderOptionRow | null {
-  if (dispute.kind === 'not_disputable') return null;
+function disputeRow({ disputeGate: gate }: OrderOptionInput): OrderOptionRow | null {
+  if (gate.kind === 'not_disputable') return null;
   const label = t('فتح نزاع', 'Open a dispute');
   const testID = 'order-detail-open-dispute';
-  if (dispute.kind === 'in_grace') {
+  if (gate.kind === 'in_grace') {
+    const opens = orderMoment(gate.graceEndsAt);
     return row('dispute', testID, label, '', {
       danger: true,
       disabled: true,
       reason: t(
-        `يمكنك فتح نزاع بعد ${disputeOpensLabel}. قبل ذلك اطلب الإلغاء أو راسل الدعم`,
-        `You can open a dispute after ${disputeOpensLabel}. Before then, request a cancellation or contact support.`,
+        `يمكنك فتح نزاع بعد ${opens}. قبل ذلك اطلب الإلغاء أو راسل الدعم`,
+        `You can open a dispute after ${opens}. Before then, request a cancellation or contact support.`,
       ),
       reasonTestID: 'order-detail-dispute-grace',
     });
@@ -290,15 +170,15 @@ function unpaidRow(input: OrderOptionInput): OrderOptionRow | null {
     ),
     {
       danger: true,
-      disabled: input.cancellingPending || input.retryingPayment || input.paymentWaiting,
+      disabled: input.cancellingUnpaid || input.retryingPayment || input.paymentWait !== null,
     },
   );
 }
 
 /** Of the ways out of a paid order only the easiest shows. */
 function cancelRow(input: OrderOptionInput): OrderOptionRow | null {
-  const { canRequestCancel, myRequestPending } = input;
-  if (input.lateCancelEligible && (canRequestCancel || myRequestPending)) {
+  const { order, side } = input;
+  if (input.lateCancelEligible) {
     return row(
       'late_cancel',
       'order-detail-late-cancel',
@@ -310,7 +190,7 @@ function cancelRow(input: OrderOptionInput): OrderOptionRow | null {
       { danger: true },
     );
   }
-  if (!canRequestCancel) return null;
+  if (!mayTake('request_cancel', order, side)) return null;
   if (input.selfCancelEligible) {
     return row(
       'self_cancel',
@@ -323,14 +203,15 @@ function cancelRow(input: OrderOptionInput): OrderOptionRow | null {
       { danger: true },
     );
   }
+  const fee = keptFeeNote(side === 'buying');
   return row(
     'request_cancel',
     'order-detail-request-cancel',
     t('طلب الإلغاء', 'Request cancellation'),
     t(
-      'يُلغى الطلب إذا وافق الطرف الآخر، ويُعاد المبلغ إلى المشتري.',
-      'If the other side agrees, the order is cancelled and the buyer refunded.',
+      `يُلغى الطلب إذا وافق الطرف الآخر، ويُعاد المبلغ إلى المشتري${fee}.`,
+      `If the other side agrees, the order is cancelled and the buyer refunded${fee}.`,
     ),
-    { danger: true, disabled: input.cancelActionInFlight },
+    { danger: true, disabled: input.decidingCancellation },
   );
 }

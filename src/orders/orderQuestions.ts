@@ -1,4 +1,5 @@
 import { t } from '@/core/words';
+import { keptFeeNote } from '@/order-actions/refundFee';
 import type { Question } from '@/ui/isConfirmed';
 
 const back = t('تراجع', 'Back');
@@ -26,12 +27,15 @@ export const cancelUnpaidQuestion: Question = {
 };
 
 /** `feeLine` tells what the buyer gets back, when that is known. */
-export const acceptCancellationQuestion = (feeLine: string | null): Question => ({
+export const acceptCancellationQuestion = (
+  buyerAsked: boolean,
+  feeLine: string | null,
+): Question => ({
   title: t('قبول الإلغاء؟', 'Accept cancellation?'),
   message: [
     t(
-      'سيُلغى الطلب ويُعاد المبلغ إلى المشتري.',
-      'The order will be cancelled and the buyer refunded.',
+      `سيُلغى الطلب ويُعاد المبلغ إلى المشتري${keptFeeNote(buyerAsked)}.`,
+      `The order will be cancelled and the buyer refunded${keptFeeNote(buyerAsked)}.`,
     ),
     feeLine,
   ]
@@ -51,7 +55,7 @@ export const declineCancellationQuestion: Question = {
 
 export const withdrawQuestion: Question = {
   title: t('سحب طلب الإلغاء؟', 'Withdraw cancellation request?'),
-  message: t('يمكنك إرسال طلب جديد لاحقاً.', 'You can send a new request later.'),
+  message: t('يمكنك أن تطلب الإلغاء مرة أخرى لاحقاً.', 'You can send a new request later.'),
   no: back,
   yes: t('سحب', 'Withdraw'),
   danger: true,

@@ -1,5 +1,5 @@
 import { cardWithdrawableAt, sellerEscrowText, sellerOrderMoney } from './escrowRules';
-import { hasRevisionsLeft, requestRevisionLabel } from './revisionRules';
+import { requestRevisionLabel } from './revisionRules';
 
 test.each([
   [250, { fee: 25, net: 225 }],
@@ -25,10 +25,9 @@ test('an order under review promises no automatic release', () => {
 });
 
 test.each([
-  [-1, true, 'Request revision (unlimited revisions)'],
-  [0, false, 'Request revision (none left)'],
-  [2, true, 'Request revision (2 left)'],
-])('%d revisions', (left, allowed, label) => {
-  expect(hasRevisionsLeft(left)).toBe(allowed);
+  [-1, 'Request revision (unlimited revisions)'],
+  [0, 'Request revision (none left)'],
+  [2, 'Request revision (2 left)'],
+])('%d revisions', (left, label) => {
   expect(requestRevisionLabel(left)).toBe(label);
 });

@@ -1,11 +1,6 @@
 import { formatCount, numberFormat, t } from '@/core/words';
 
-/** A package with unlimited revisions counts below zero. */
-export const isUnlimitedRevisions = (left: number): boolean => left < 0;
-
-export function hasRevisionsLeft(left: number | null | undefined): boolean {
-  return typeof left === 'number' && left !== 0;
-}
+const isUnlimitedRevisions = (left: number): boolean => left < 0;
 
 export function revisionsLeftValue(left: number): string {
   return isUnlimitedRevisions(left) ? t('غير محدودة', 'Unlimited') : formatCount(left);

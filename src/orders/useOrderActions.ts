@@ -4,6 +4,7 @@ import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
 import { useRetryPayment } from '@/checkout/useRetryPayment';
 import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
+import { GOOD_STARS, mayTake } from '@/core/orders/orderLife';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderUpdate, ServiceOrder } from '@/core/records/orders';
 import { useClosedUnseen, useInFront } from '@/core/tabPlace';
@@ -12,12 +13,11 @@ import { alert } from '@/device/alerts';
 import { actOnOrder } from '@/order-actions/orderRead';
 import { acceptCancelFeeLine } from '@/order-actions/refundFee';
 import { maybeAskForReview } from '@/order-actions/storeReview';
-import { GOOD_STARS } from '@/order-actions/tipRules';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import { isSheetWanted, type OrderOptionId, type OrderSheet } from './orderActionRules';
+import type { OrderOptionId, OrderSheet } from './orderActionRules';
 import {
   acceptCancellationQuestion,
   acceptDeliveryQuestion,
@@ -25,7 +25,6 @@ import {
   declineCancellationQuestion,
   withdrawQuestion,
 } from './orderQuestions';
-import { hasRevisionsLeft } from './revisionRules';
 import type { OrderPage } from './useOrderPage';
 
 type Running = 'accept' | 'cancel_pending' | 'cancellation';
@@ -45,13 +44,13 @@ type Step = {
 export function useOrderActions(
   order: ServiceOrder,
   side: OrderSide | null,
-  page: Pick<OrderPage, 'refresh' | 'noteRating'>,
+  page: Pick<OrderPage, 'refresh'>,
 ) {
   const { id } = order;
   const [running, run] = useSingleRuns();
   const inFront = useInFront();
   const [sheet, setSheet] = useState<OrderSheet | null>(null);
-  useClosedUnseen(sheet !== null && !isSheetWanted(sheet, order), () => setSheet(null));
+  useClosedUnseen(sheet !== null && !mayTake(sheet, order, side), () => setSheet(null));
   /** Until when an earlier payment page may still be open. */
   const [paymentWait, setPaymentWait] = useState<string | null>(null);
   /** A happy moment: once the review is out of the way, the app may ask for one of its own. */
@@ -120,7 +119,7 @@ export function useOrderActions(
         if (!accepts) return isConfirmed(declineCancellationQuestion);
         const asker = order.cancellation_requested_by;
         const feeLine = await acceptCancelFeeLine(id, asker, side, isAr);
-        return inFront() && isConfirmed(acceptCancellationQuestion(feeLine));
+        return inFront() && isConfirmed(acceptCancellationQuestion(side === 'selling', feeLine));
       },
       send: () => servicesApi.respondCancellation(id, accepts),
       isDone: (fresh) => (accepts ? fresh.status === 'cancelled' : isRequestGone(fresh)),
@@ -136,22 +135,8 @@ export function useOrderActions(
       failed: t('تعذّر سحب طلب الإلغاء', 'Could not withdraw the cancellation request'),
     });
 
-  const askForRevision = () => {
-    if (hasRevisionsLeft(order.revisions_remaining)) setSheet('revision');
-    else {
-      alert({
-        title: t('لا توجد تعديلات متبقّية', 'No revisions remaining'),
-        message: t(
-          'لقد استخدمت جميع التعديلات المسموح بها في هذه الباقة. يمكنك التواصل مع البائع عبر المحادثة أو قبول التسليم.',
-          'You have used all revisions allowed by this package. You can message the seller via chat or accept the delivery.',
-        ),
-      });
-    }
-  };
-
   const chooseOption = (option: OrderOptionId) => {
-    if (option === 'revision') askForRevision();
-    else if (option === 'cancel_pending') void cancelUnpaid();
+    if (option === 'cancel_pending') void cancelUnpaid();
     else setSheet(option);
   };
 
@@ -160,7 +145,6 @@ export function useOrderActions(
     openSheet: setSheet,
     closeSheet: () => setSheet(null),
     noteReview: ({ rating }: { rating: number }) => {
-      page.noteRating(rating);
       if (rating >= GOOD_STARS) isHappy.current = true;
     },
     endReview,

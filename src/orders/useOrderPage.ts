@@ -11,7 +11,6 @@ import { sortDeliveriesNewestFirst } from '@/order-actions/deliveryList';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
-import { GOOD_STARS, tipsAvailable } from '@/order-actions/tipRules';
 import { orderMainAction } from './orderActionRules';
 import { showInLists } from './useOrderList';
 import { useUnpaidPoll } from './useUnpaidPoll';
@@ -66,10 +65,8 @@ export function useOrderPage(id: string) {
 
   const deliveries = useOrderPart(id, 'deliveries', true, () => servicesApi.listDeliveries(id));
   const { value: dispute, error: disputeError } = useOrderDispute(id, MAYBE_DISPUTED.has(status));
-  const ownCancellation = useOwnCancellation(id, order, side === 'buying');
+  const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
-
-  const [reviewWasLow, setReviewWasLow] = useState(false);
 
   const isUnconfirmed = useUnconfirmedPayments()(id);
   const isConfirming = isUnconfirmed && status === 'pending';
@@ -90,16 +87,9 @@ export function useOrderPage(id: string) {
     /** The same while the order waits for it: nothing asks for the money meanwhile. */
     isConfirming,
     noteUnpaid: () => notePaymentOver(id),
-    main: isConfirming
-      ? null
-      : orderMainAction(order, side, {
-          tipsOn: tipsAvailable(),
-          tipInitiated: tip.underWay,
-          reviewWasLow,
-        }),
-    disputeGate: disputeGate(status, side, order?.due_date, now),
+    main: isConfirming ? null : orderMainAction(order, side, tip.underWay),
+    disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,
-    noteRating: (rating: number) => setReviewWasLow(rating < GOOD_STARS),
   };
 }
 

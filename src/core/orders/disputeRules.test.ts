@@ -1,3 +1,4 @@
+import type { ServiceOrder } from '../records/orders';
 import { disputeGate, validateDisputeDescription } from './disputeRules';
 import {
   extensionDayOptions,
@@ -10,6 +11,8 @@ import type { OrderSide } from './orderStatus';
 const NOW = Date.parse('2026-03-08T10:00:00Z');
 const at = (hours: number) => new Date(NOW + hours * 3_600_000).toISOString();
 
+const order = (status: string, due_date: string | null) => ({ status, due_date }) as ServiceOrder;
+
 test.each<[status: string, side: OrderSide | null, due: string | null, kind: string]>([
   ['delivered', 'buying', at(168), 'eligible'],
   ['delivered', 'selling', at(-168), 'not_disputable'],
@@ -18,11 +21,11 @@ test.each<[status: string, side: OrderSide | null, due: string | null, kind: str
   ['in_progress', 'buying', at(-24), 'eligible'],
   ['revision_requested', 'buying', at(-23), 'in_grace'],
 ])('an order %s, seen from %s and due %s: %s', (status, side, due, kind) => {
-  expect(disputeGate(status, side, due, NOW).kind).toBe(kind);
+  expect(disputeGate(order(status, due), side, NOW).kind).toBe(kind);
 });
 
 test('the wait for a dispute ends a day after the due date', () => {
-  expect(disputeGate('in_progress', 'buying', at(-20), NOW)).toEqual({
+  expect(disputeGate(order('in_progress', at(-20)), 'buying', NOW)).toEqual({
     kind: 'in_grace',
     graceEndsAt: Date.parse(at(4)),
   });

@@ -1,4 +1,6 @@
-import { isInWork, type OrderSide } from './orderStatus';
+import type { ServiceOrder } from '../records/orders';
+import { mayTake } from './orderLife';
+import type { OrderSide } from './orderStatus';
 
 const HOUR_MS = 3_600_000;
 
@@ -39,14 +41,12 @@ export type DisputeGateResult =
 
 /** Whether the viewer may open a dispute on an order now, later or never. */
 export function disputeGate(
-  status: string,
+  order: ServiceOrder | null,
   side: OrderSide | null,
-  dueDate: string | null | undefined,
   now: number,
 ): DisputeGateResult {
-  if (side !== 'buying') return { kind: 'not_disputable' };
-  if (status === 'delivered') return { kind: 'eligible' };
-  if (!isInWork(status)) return { kind: 'not_disputable' };
-  const graceEndsAt = Date.parse(dueDate ?? '') + DISPUTE_GRACE_HOURS * HOUR_MS;
-  return now < graceEndsAt ? { kind: 'in_grace', graceEndsAt } : { kind: 'eligible' };
+  if (!order || !mayTake('dispute', order, side)) return { kind: 'not_disputable' };
+  const graceEndsAt = Date.parse(order.due_date ?? '') + DISPUTE_GRACE_HOURS * HOUR_MS;
+  const isEarly = order.status !== 'delivered' && now < graceEndsAt;
+  return isEarly ? { kind: 'in_grace', graceEndsAt } : { kind: 'eligible' };
 }

@@ -83,9 +83,8 @@ export function isPayableUnpaid({ status, can_pay }: StatusedOrder): boolean {
 }
 
 /** The seller works on it, for the first time or once more. */
-export function isInWork(status: string): boolean {
-  return status === 'in_progress' || status === 'revision_requested';
-}
+export const IN_WORK: readonly OrderStatus[] = ['in_progress', 'revision_requested'];
+export const isInWork = (status: string): boolean => IN_WORK.includes(status as OrderStatus);
 
 export function isOrderToDeliver({ status }: Pick<ServiceOrder, 'status'>): boolean {
   return STATUSES_TO_DELIVER.has(status);
