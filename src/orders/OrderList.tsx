@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { paidSiblingOf } from '@/checkout/unpaidOrderRules';
 import { useNavStore } from '@/core/navigation';
+import { isOverdue } from '@/core/orders/orderLife';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
@@ -15,7 +16,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { PageError } from '@/ui/PageError';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ORDER_ROW_HEIGHT, OrderRow } from './OrderRow';
-import { sortOrders } from './orderListRules';
+import { dueLine, sortOrders } from './orderListRules';
 import { useOrderList } from './useOrderList';
 
 type OrderListProps = {
@@ -108,16 +109,20 @@ function Rows({ side, place, head, list }: RowsProps) {
       cardHeight={ORDER_ROW_HEIGHT}
       place={place}
       head={head}
-      renderCard={(order) => (
-        <OrderRow
-          order={order}
-          side={side}
-          placed={formatRelativeDate(order.created_at, now)}
-          placedSpoken={formatRelativeDate(order.created_at, now, true)}
-          onPress={openRow}
-          paidSiblingRef={siblingRef(order)}
-        />
-      )}
+      renderCard={(order) => {
+        const due = dueLine(order, now);
+        return (
+          <OrderRow
+            order={order}
+            side={side}
+            date={due ?? formatRelativeDate(order.created_at, now)}
+            dateSpoken={due ?? formatRelativeDate(order.created_at, now, true)}
+            isLate={isOverdue(order, now)}
+            onPress={openRow}
+            paidSiblingRef={siblingRef(order)}
+          />
+        );
+      }}
     />
   );
 }

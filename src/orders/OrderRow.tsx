@@ -23,9 +23,10 @@ import { orderRef, orderTitle, partyName } from './orderTexts';
 type OrderRowProps = {
   order: ServiceOrder;
   side: OrderSide;
-  /** When it was placed, in words; and as a screen reader says it. */
-  placed: string;
-  placedSpoken: string;
+  /** When it is due, else when it was placed; and as a screen reader says it. */
+  date: string;
+  dateSpoken: string;
+  isLate: boolean;
   onPress: (order: ServiceOrder) => void;
   /** The reference of an order of the same service that is paid already; empty for one without. */
   paidSiblingRef?: string | null;
@@ -35,8 +36,9 @@ type OrderRowProps = {
 export const OrderRow = memo(function OrderRow({
   order,
   side,
-  placed,
-  placedSpoken,
+  date,
+  dateSpoken,
+  isLate,
   onPress,
   paidSiblingRef = null,
 }: OrderRowProps) {
@@ -55,7 +57,7 @@ export const OrderRow = memo(function OrderRow({
     <View style={styles.card}>
       <PressSurface
         accessibilityLabel={spoken.filter(Boolean).join(t('، ', ', '))}
-        accessibilityHint={[party, sibling, orderRef(order), placedSpoken]
+        accessibilityHint={[party, sibling, orderRef(order), dateSpoken]
           .filter(Boolean)
           .join(t('، ', ', '))}
         onPress={() => onPress(order)}
@@ -93,7 +95,7 @@ export const OrderRow = memo(function OrderRow({
         {sibling && <Text style={styles.sibling}>{unbroken(sibling)}</Text>}
         <View style={styles.line}>
           <Text style={styles.fact}>{orderRef(order)}</Text>
-          <Text style={styles.fact}>{placed}</Text>
+          <Text style={[styles.fact, isLate && styles.late]}>{date}</Text>
         </View>
       </PressSurface>
       {note && (
@@ -146,6 +148,7 @@ const makeStyles = (c: Palette) => ({
     color: c.warning[700],
   },
   fact: text.caption(c),
+  late: { color: c.danger[700] },
   note: {
     marginHorizontal: spacing[4],
     paddingVertical: spacing[3],

@@ -1,5 +1,5 @@
 import type { ServiceOrder } from '@/core/records/orders';
-import { rowChips, sortOrders } from './orderListRules';
+import { dueLine, rowChips, sortOrders } from './orderListRules';
 import { orderMoment, orderRef, partyName, reviewPublishLine } from './orderTexts';
 
 const order = (id: string, status: string, can_pay = true) =>
@@ -32,6 +32,16 @@ test.each([
 ] as const)('%s: %j stands at "%s" and asks for "%s"', (side, one, stands, asks) => {
   const { state, act } = rowChips(one, side);
   expect([state.label, act?.label]).toEqual([stands, asks]);
+});
+
+test.each([
+  ['in_progress', '2026-03-12T10:00:00Z', 'Due 12 March'],
+  ['revision_requested', '2026-03-09T22:00:00Z', 'Late since 10 March'],
+  ['in_progress', null, null],
+  ['delivered', '2026-03-09T22:00:00Z', null],
+])('%s, to be delivered %s: "%s"', (status, due_date, line) => {
+  const now = Date.parse('2026-03-10T12:00:00Z');
+  expect(dueLine({ ...order('', status), due_date }, now)).toBe(line);
 });
 
 test('an order and its people are named even where the server names nothing', () => {

@@ -1,7 +1,9 @@
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
+import { isOverdue } from '@/core/orders/orderLife';
 import {
   buyerActChip,
   buyerOrderRank,
+  isInWork,
   isPayableUnpaid,
   type OrderSide,
   type OrderTone,
@@ -11,7 +13,8 @@ import {
   sellerOrderRank,
 } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { isAr, say } from '@/core/words';
+import { isAr, say, t } from '@/core/words';
+import { clearingDateLabel } from '@/ui/money';
 import { orderStatusLabel } from '@/ui/statusLabels';
 
 /** What waits for the viewer comes first; equal ones stay as the server sorts them. */
@@ -40,4 +43,13 @@ export function rowChips(
     state: { label: orderStatusLabel(status, isAr), tone: orderStatusTone(status) },
     act: chip && { label: say(chip), tone: 'brand' },
   };
+}
+
+/** By when the work is to be delivered, while it goes on; null where there is no such date. */
+export function dueLine(order: ServiceOrder, now: number): string | null {
+  const due = isInWork(order.status) && clearingDateLabel(order.due_date, isAr);
+  if (!due) return null;
+  return isOverdue(order, now)
+    ? t(`متأخر منذ ${due}`, `Late since ${due}`)
+    : t(`الموعد ${due}`, `Due ${due}`);
 }
