@@ -17,7 +17,6 @@ import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Sections } from '@/ui/Sections';
 import { DetailSkeleton } from '@/ui/Skeleton';
-import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -126,11 +125,8 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           )}
           {order.frozen_at && <UnderReviewNote />}
           {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
-          {(page.isConfirming || page.stillConfirming) && (
-            <StillConfirming
-              onCheck={page.checkAgain}
-              onUnpaid={page.isConfirming ? page.noteUnpaid : undefined}
-            />
+          {page.stillConfirming && !page.isConfirming && (
+            <StillConfirming onCheck={page.checkAgain} />
           )}
           {page.disputeAwaited && <DisputeOutline />}
           {dispute && (
@@ -198,13 +194,7 @@ function OutdatedNote({ onRetry }: { onRetry: () => void }) {
   );
 }
 
-type StillConfirmingProps = {
-  onCheck: () => void;
-  /** For who was taken for one who has paid. */
-  onUnpaid?: () => void;
-};
-
-function StillConfirming({ onCheck, onUnpaid }: StillConfirmingProps) {
+function StillConfirming({ onCheck }: { onCheck: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.notice} role="status">
@@ -221,7 +211,6 @@ function StillConfirming({ onCheck, onUnpaid }: StillConfirmingProps) {
         fullWidth={false}
         onPress={onCheck}
       />
-      {onUnpaid && <TextLink onPress={onUnpaid}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>}
     </View>
   );
 }

@@ -9,6 +9,7 @@ import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { isAr, say, t } from '@/core/words';
 import { escrowNote } from '@/order-actions/orderSteps';
+import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { formatIqd, wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
@@ -50,7 +51,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
   const panel = orderCancelPanel(order, side);
   const next = orderNextStep(order, side, page, now);
   const escrow = escrowNote(order, side);
-  const hasHeading = panel || next || escrow || (main && main !== 'tip');
+  const hasHeading = page.isConfirming || panel || next || escrow || (main && main !== 'tip');
   return (
     <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
       <View style={styles.head}>
@@ -71,6 +72,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
       ) : (
         <>
           {main === 'pending_payment' && <UnpaidBox order={order} />}
+          {page.isConfirming && <Confirming page={page} />}
           {next && <NextStep next={next} leadTo={props.leadTo} />}
           {escrow && (
             <View style={styles.escrow}>
@@ -113,6 +115,26 @@ function NextStep({ next: { line, isPressing, leadsTo }, leadTo }: NextStepProps
         </TextLink>
       )}
     </View>
+  );
+}
+
+/** Who has paid is asked for nothing until the server knows of it. */
+function Confirming({ page }: Pick<WhatNowProps, 'page'>) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <>
+      <Text style={styles.next}>{say(UNPAID_COPY.noNeedToPay)}</Text>
+      <View style={styles.confirming}>
+        <Button
+          label={t('تحقق مجدداً', 'Check again')}
+          variant="secondary"
+          size="sm"
+          fullWidth={false}
+          onPress={page.checkAgain}
+        />
+        <TextLink onPress={page.noteUnpaid}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>
+      </View>
+    </>
   );
 }
 
@@ -159,6 +181,7 @@ const makeStyles = (c: Palette) => ({
   heading: text.title(c),
   next: text.item(c),
   step: { alignItems: 'flex-start' },
+  confirming: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[4] },
   pressing: { color: c.danger[700] },
   escrow: { flexDirection: 'row', gap: spacing[2] },
   escrowText: { ...text.note(c), flex: 1 },
