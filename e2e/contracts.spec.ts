@@ -99,6 +99,8 @@ test('approved once, though the line swallowed the answer; then back to the same
   await page.getByRole('tab', { name: /^Orders/ }).click();
   await page.getByText('Project contracts').click();
   await page.getByRole('tab', { name: 'In dispute' }).click();
+  const waits = page.getByText(/^Review the delivery before/).filter({ visible: true });
+  await expect(waits).toBeVisible();
   await page.getByRole('button', { name: /بيت الريحان/ }).click();
 
   const delivered = (await contractNow(workerSandbox, id)).milestones!.find(
@@ -120,6 +122,7 @@ test('approved once, though the line swallowed the answer; then back to the same
     'true',
   );
   await expect(page.getByText('2/10 milestones')).toBeVisible();
+  await expect(waits).toBeHidden();
 });
 
 test('extra work is proposed on one phone and accepted on the other', async ({

@@ -1,10 +1,10 @@
 import { Text } from 'react-native';
-import { MIN_PAYMENT_IQD, minPaymentLabel } from '@/checkout/checkoutMethods';
+import { minPaymentLabel } from '@/checkout/checkoutMethods';
 import type { Contract } from '@/core/records/projects';
 import {
   asciiDigitsOnly,
   bidiIsolate,
-  formatCount,
+  exampleOf,
   isAr,
   lineStart,
   META_SEP,
@@ -20,6 +20,8 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { sourceNote } from './milestoneSplit';
 import { MAX_DESCRIPTION_CHARS, MAX_TITLE_CHARS, useNewMilestone } from './useNewMilestone';
+
+const EXAMPLE_IQD = 50_000;
 
 type AddMilestoneModalProps = {
   contract: Contract;
@@ -39,8 +41,8 @@ export function AddMilestoneModal({ contract, onDone, ...sheet }: AddMilestoneMo
       {...sheet}
       title={t('إضافة مرحلة', 'Add a milestone')}
       intro={t(
-        `المتبقّي غير الموزّع: ${formatIqd(split.unallocated, true)}`,
-        `Unallocated: ${formatIqd(split.unallocated, false)}`,
+        `قيمة العقد تبقى كما هي. المتبقّي غير الموزّع: ${formatIqd(split.unallocated, true)}`,
+        `The contract total stays as it is. Unallocated: ${formatIqd(split.unallocated, false)}`,
       )}
       busy={busy}
       error={form.error}
@@ -60,7 +62,7 @@ export function AddMilestoneModal({ contract, onDone, ...sheet }: AddMilestoneMo
       />
       <Input
         label={t('المبلغ (د.ع)', 'Amount (IQD)')}
-        placeholder={formatCount(MIN_PAYMENT_IQD)}
+        placeholder={exampleOf(EXAMPLE_IQD)}
         value={form.amount}
         onChangeText={(typed) => form.write({ amount: asciiDigitsOnly(typed) })}
         keyboardType="number-pad"

@@ -93,14 +93,25 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         contentContainerStyle={styles.blocks}
       >
         <Sections name="contract" drawn={contract}>
-          <ContractHead contract={contract} viewer={viewer} onOpen={sheets.open} />
+          <ContractHead
+            contract={contract}
+            viewer={viewer}
+            onAdd={() => void sheets.add()}
+            onCancel={() => sheets.open('cancel')}
+          />
           <SectionHeader title={t('المراحل', 'Milestones')} />
           {cards.slice(0, FIRST_CARDS)}
         </Sections>
         <BelowFold>
           <Sections name="contract" drawn={contract}>
             {cards.slice(FIRST_CARDS)}
-            {role && <ScopeChangesSection contract={contract} role={role} />}
+            {role && (
+              <ScopeChangesSection
+                contract={contract}
+                role={role}
+                onAdd={() => sheets.open('extra')}
+              />
+            )}
             {contract.status === 'completed' && (
               <ContractReviewCard
                 contractId={contract.id}

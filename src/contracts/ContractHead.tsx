@@ -4,14 +4,18 @@ import { messagesApi } from '@/core/api/messagesApi';
 import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
+import { useNow } from '@/core/useNow';
 import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { useMilestoneDispute } from '@/order-actions/disputeRead';
+import { disputeAnswerLine } from '@/order-actions/disputeTexts';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
 import { Button } from '@/ui/Button';
 import { type Facts, FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { TextLink } from '@/ui/TextLink';
 import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
@@ -21,38 +25,57 @@ import { AddButton } from './AddButton';
 import { findContractConversation } from './contractConversation';
 import { fmtDate } from './contractDates';
 import { buyerCancelLocked, contractActions, hasDispute } from './contractRules';
-import { awaitingFundingHint, contractPill } from './contractStatus';
+import { contractHint, contractPill } from './contractStatus';
 import { paidMilestonesLabel } from './milestoneTexts';
 import type { Viewer } from './useContractPage';
 
 type ContractHeadProps = {
   contract: Contract;
   viewer: Viewer;
-  onOpen: (sheet: 'add' | 'cancel') => void;
+  onAdd: () => void;
+  onCancel: () => void;
 };
 
 /** What was agreed, with whom, and how much of it is paid. */
-export function ContractHead({ contract, viewer, onOpen }: ContractHeadProps) {
+export function ContractHead({ contract, viewer, ...on }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
+  const hint = contractHint(contract, viewer.buying);
   return (
     <View style={styles.card}>
       <TitleWithStatus
+        ref={useScreenTitle()}
+        role="heading"
+        aria-level={1}
         title={contract.title}
         status={contractPill(contract)}
         style={styles.title}
         numberOfLines={3}
       />
       <OtherParty contract={contract} viewer={viewer} />
-      {contract.awaiting_funding && (
-        <Text style={styles.hint}>{awaitingFundingHint(viewer.buying)}</Text>
-      )}
+      {contract.milestones
+        ?.filter((one) => one.escrow_status === 'disputed')
+        .map(({ id }) => (
+          <AnswerDue key={id} milestoneId={id} role={viewer.role} />
+        ))}
+      {hint && <Text style={styles.hint}>{hint}</Text>}
       {contract.frozen_at && <UnderReviewNote contract />}
       <ProjectLink job={contract.job} />
       <Money contract={contract} />
       <FactsRow facts={progressFacts(contract)} style={styles.note} />
-      <HeadActions contract={contract} viewer={viewer} onOpen={onOpen} />
+      <HeadActions contract={contract} viewer={viewer} {...on} />
     </View>
   );
+}
+
+type AnswerDueProps = { milestoneId: string; role: Viewer['role'] };
+
+/** A dispute may be decided without the side that doesn't answer in time. */
+function AnswerDue({ milestoneId, role }: AnswerDueProps) {
+  const styles = useThemedStyles(makeStyles);
+  const now = useNow();
+  const { value: dispute } = useMilestoneDispute(milestoneId);
+  const line = dispute && disputeAnswerLine(dispute, role, now);
+  return line && <Text style={styles.urgent}>{line}</Text>;
 }
 
 function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | 'viewer'>) {
@@ -101,7 +124,7 @@ function Money({ contract }: Pick<ContractHeadProps, 'contract'>) {
         <Text style={styles.figure}>{formatIqd(contract.total_amount, isAr)}</Text>
       </View>
       <View style={sum}>
-        <Text style={styles.note}>{t('المدفوع', 'Paid out')}</Text>
+        <Text style={styles.note}>{t('المدفوع للبائع', 'Paid out')}</Text>
         <Text style={[styles.figure, styles.paid]}>{formatIqd(contract.amount_paid, isAr)}</Text>
       </View>
     </View>
@@ -119,7 +142,7 @@ function progressFacts({ started_at, deadline, milestones = [] }: Contract): Fac
   ];
 }
 
-function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {
+function HeadActions({ contract, viewer, onAdd, onCancel }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
   const actions = contractActions(viewer.role, contract);
   const isLocked =
@@ -136,7 +159,7 @@ function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {
             <AddButton
               label={t('＋ إضافة مرحلة', '＋ Add milestone')}
               fullWidth={false}
-              onPress={() => onOpen('add')}
+              onPress={onAdd}
             />
           )}
           {actions.includes('cancel') && (
@@ -145,7 +168,7 @@ function HeadActions({ contract, viewer, onOpen }: ContractHeadProps) {
               variant="dangerOutline"
               size="sm"
               fullWidth={false}
-              onPress={() => onOpen('cancel')}
+              onPress={onCancel}
             />
           )}
         </View>
@@ -176,6 +199,7 @@ const makeStyles = (c: Palette) => ({
   },
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing[2], maxWidth: '100%' },
   name: { ...text.item(c), flexShrink: 1 },
+  urgent: { ...text.label(c), color: c.danger[700] },
   hint: { ...text.body(c), color: c.warning[700] },
   note: text.note(c),
   amounts: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[3] },

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { bidiIsolate, isAr, spokenList, t } from '@/core/words';
+import { bidiIsolate, formatCount, isAr, spokenList, t } from '@/core/words';
 import { FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -13,7 +13,8 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
 import { fmtDate } from './contractDates';
-import { awaitingFundingHint, contractPill } from './contractStatus';
+import { useRunningContract } from './contractRead';
+import { contractHint, contractPill } from './contractStatus';
 
 type ContractRowProps = { contract: Contract; onPress: (contract: Contract) => void };
 
@@ -23,12 +24,14 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
   const userId = useAuthStore((state) => state.user?.id);
   const { title, client, freelancer } = contract;
   const [done, count] = [contract.completed_milestones ?? 0, contract.milestone_count ?? 0];
+  const [doneShown, countShown] = [formatCount(done), formatCount(count)];
   const buying = client?.id === userId;
   const pill = contractPill(contract);
+  const hint = contractHint(useRunningContract(contract) ?? contract, buying);
   const party = `${buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}: ${bidiIsolate(
     safeDisplayName(buying ? freelancer : client),
   )}`;
-  const steps = t(`${done}/${count} مراحل`, `${done}/${count} milestones`);
+  const steps = t(`المراحل: ${doneShown}/${countShown}`, `${done}/${count} milestones`);
   const started = fmtDate(contract.started_at);
   return (
     <PressSurface
@@ -36,10 +39,10 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
       accessibilityHint={spokenList([
         pill.label,
         party,
-        contract.awaiting_funding && awaitingFundingHint(buying),
+        hint,
         formatIqd(contract.total_amount, isAr),
         // A fraction would be said as a part of the whole.
-        t(`${done} من ${count} مراحل`, `${done} of ${count} milestones`),
+        t(`المراحل: ${doneShown} من ${countShown}`, `${done} of ${count} milestones`),
         started,
         contract.public_ref,
       ])}
@@ -51,7 +54,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
         facts={[party, contract.public_ref && bidiIsolate(contract.public_ref)]}
         style={styles.note}
       />
-      {contract.awaiting_funding && <Text style={styles.hint}>{awaitingFundingHint(buying)}</Text>}
+      {hint && <Text style={styles.hint}>{hint}</Text>}
       <View style={styles.foot}>
         <FactsRow
           facts={[formatIqd(contract.total_amount, isAr), steps]}

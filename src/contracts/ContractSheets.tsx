@@ -5,17 +5,21 @@ import { useClosedUnseen } from '@/core/tabPlace';
 import { bidiIsolate } from '@/core/words';
 import { DisputeModal } from '@/order-actions/DisputeModal';
 import { LeaveReviewModal } from '@/order-actions/LeaveReviewModal';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { AddMilestoneModal } from './AddMilestoneModal';
 import { CancelContractModal } from './CancelContractModal';
 import { milestoneIn, noteReview, reloadContract } from './contractRead';
 import { type ContractRole, contractActions, inOrder, milestoneActions } from './contractRules';
 import { FundMilestoneModal } from './FundMilestoneModal';
+import { nothingToSplitQuestion } from './milestoneQuestions';
+import { canSplit } from './milestoneSplit';
 import { ReviewMilestoneModal } from './ReviewMilestoneModal';
+import { ScopeFormSheet } from './ScopeFormSheet';
 import { SubmitMilestoneModal } from './SubmitMilestoneModal';
 import type { Viewer } from './useContractPage';
 import type { SheetAction } from './useMilestoneActions';
 
-type SheetKind = SheetAction | 'add' | 'cancel' | 'rate';
+type SheetKind = SheetAction | 'add' | 'extra' | 'cancel' | 'rate';
 type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean };
 
 /**
@@ -25,9 +29,15 @@ type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean };
 export function useContractSheets(contract: Contract, role: ContractRole) {
   const [sheet, setSheet] = useState<Sheet | null>(null);
   useClosedUnseen(sheet?.isOpen === true && !isWanted(sheet, contract, role), () => setSheet(null));
+  const open = (kind: SheetKind) => setSheet({ kind, milestoneId: '', isOpen: true });
   return {
     sheet,
-    open: (kind: SheetKind) => setSheet({ kind, milestoneId: '', isOpen: true }),
+    open,
+    /** A new milestone: out of the total, or on top of it where nothing of it is left. */
+    async add() {
+      if (canSplit(contract)) open('add');
+      else if (await isConfirmed(nothingToSplitQuestion)) open('extra');
+    },
     openFor: (kind: SheetAction, milestoneId: string) =>
       setSheet({ kind, milestoneId, isOpen: true }),
     close: () => setSheet((held) => held && { ...held, isOpen: false }),
@@ -39,6 +49,7 @@ export function useContractSheets(contract: Contract, role: ContractRole) {
 /** Whether there is still something to fill in: the contract may have gone on since. */
 function isWanted({ kind, milestoneId }: Sheet, contract: Contract, role: ContractRole): boolean {
   if (kind === 'rate') return contract.status === 'completed';
+  if (kind === 'extra') return contract.status === 'active';
   if (kind === 'add') return contractActions(role, contract).includes('add_milestones');
   if (kind === 'cancel') return contractActions(role, contract).includes('cancel');
   const milestone = milestoneIn(contract, milestoneId);
@@ -87,6 +98,10 @@ function OtherSheet({ contract, viewer, sheets }: ContractSheetsProps) {
   switch (sheet.kind) {
     case 'add':
       return <AddMilestoneModal {...common} />;
+    case 'extra':
+      return sheet.isOpen ? (
+        <ScopeFormSheet contract={contract} buying={viewer.buying} onClose={end} />
+      ) : null;
     case 'cancel':
       return <CancelContractModal {...common} />;
     case 'submit':
@@ -98,9 +113,10 @@ function OtherSheet({ contract, viewer, sheets }: ContractSheetsProps) {
         milestone && <ReviewMilestoneModal key={milestone.id} {...common} milestone={milestone} />
       );
     case 'dispute':
-      return sheet.isOpen ? (
+      return sheet.isOpen && milestone ? (
         <DisputeModal
-          milestoneId={sheet.milestoneId}
+          milestoneId={milestone.id}
+          milestoneTitle={milestone.title}
           otherPartyName={viewer.otherName}
           onClose={end}
           onSubmitted={() => reloadContract(contract.id)}

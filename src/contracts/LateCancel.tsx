@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Milestone } from '@/core/records/projects';
-import { t } from '@/core/words';
+import { spokenList, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
@@ -22,7 +22,7 @@ export function LateCancel({ milestone, busy, onPress }: LateCancelProps) {
         size="sm"
         disabled={!isOpen}
         loading={isOpen && busy}
-        accessibilityHint={isOpen ? undefined : lateCancelWhy(milestone)}
+        accessibilityHint={spokenList([milestone.title, !isOpen && lateCancelWhy(milestone)])}
         onPress={onPress}
       />
       {!isOpen && <Text style={styles.why}>{lateCancelWhy(milestone)}</Text>}

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import type { Milestone } from '@/core/records/projects';
 import { Button } from '@/ui/Button';
 import { spacing } from '@/ui/tokens';
 import type { CardAction } from './contractRules';
@@ -6,7 +7,7 @@ import { actionLabel } from './milestoneTexts';
 
 type MilestoneButtonsProps = {
   offered: readonly CardAction[];
-  amount: number;
+  milestone: Milestone;
   busy: boolean;
   onPress: (action: CardAction) => void;
 };
@@ -14,14 +15,15 @@ type MilestoneButtonsProps = {
 /** None of them is what a person comes for. */
 const ASIDE: ReadonlySet<CardAction> = new Set(['dispute', 'delete', 'cancel_pending_escrow']);
 
-export function MilestoneButtons({ offered, amount, busy, onPress }: MilestoneButtonsProps) {
+export function MilestoneButtons({ offered, milestone, busy, onPress }: MilestoneButtonsProps) {
   const main = offered.find((action) => !ASIDE.has(action));
   const others = offered.filter((action) => action !== main);
   return (
     <View style={styles.block}>
       {main && (
         <Button
-          label={actionLabel(main, amount)}
+          label={actionLabel(main, milestone.amount)}
+          accessibilityHint={milestone.title}
           size="sm"
           loading={busy}
           onPress={() => onPress(main)}
@@ -33,6 +35,7 @@ export function MilestoneButtons({ offered, amount, busy, onPress }: MilestoneBu
             <Button
               key={action}
               label={actionLabel(action)}
+              accessibilityHint={milestone.title}
               size="sm"
               variant={action === 'delete' ? 'dangerOutline' : 'secondary'}
               fullWidth={false}

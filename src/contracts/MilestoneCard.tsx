@@ -70,7 +70,7 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
       {offered.length > 0 && (
         <MilestoneButtons
           offered={offered}
-          amount={milestone.amount}
+          milestone={milestone}
           busy={busy}
           onPress={(action) => actions.press(action, milestone)}
         />

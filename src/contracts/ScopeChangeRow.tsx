@@ -45,7 +45,7 @@ export function ScopeChangeRow({ change, total, answeredBy, ...answers }: ScopeC
           {`${t('السبب', 'Reason')}: ${bidiIsolate(reason)}`}
         </Text>
       )}
-      {answeredBy && <Answers by={answeredBy} {...answers} />}
+      {answeredBy && <Answers by={answeredBy} about={title} {...answers} />}
     </View>
   );
 }
@@ -87,15 +87,18 @@ function TotalLine({ change, total, isOpen }: TotalLineProps) {
 
 type AnswersProps = Pick<ScopeChangeRowProps, 'busy' | 'onAccept' | 'onDecline' | 'onWithdraw'> & {
   by: OrderParty;
+  /** For a screen reader, as there may be several. */
+  about: string;
 };
 
-function Answers({ by, busy, onAccept, onDecline, onWithdraw }: AnswersProps) {
+function Answers({ by, about, busy, onAccept, onDecline, onWithdraw }: AnswersProps) {
   const styles = useThemedStyles(makeStyles);
   if (by === 'freelancer') {
     return (
       <View style={styles.buttons}>
         <Button
           label={t('سحب عرض السعر', 'Withdraw proposal')}
+          accessibilityHint={about}
           variant="secondary"
           size="sm"
           fullWidth={false}
@@ -109,6 +112,7 @@ function Answers({ by, busy, onAccept, onDecline, onWithdraw }: AnswersProps) {
     <View style={styles.buttons}>
       <Button
         label={t('قبول وإضافة المرحلة', 'Accept and add milestone')}
+        accessibilityHint={about}
         size="sm"
         fullWidth={false}
         loading={busy}
@@ -116,6 +120,7 @@ function Answers({ by, busy, onAccept, onDecline, onWithdraw }: AnswersProps) {
       />
       <Button
         label={t('رفض', 'Decline')}
+        accessibilityHint={about}
         variant="secondary"
         size="sm"
         fullWidth={false}

@@ -15,18 +15,20 @@ import { useSingleRuns } from '@/ui/useSingleRun';
 import { AddButton } from './AddButton';
 import { DeclineScopeSheet } from './DeclineScopeSheet';
 import { ScopeChangeRow } from './ScopeChangeRow';
-import { ScopeFormSheet } from './ScopeFormSheet';
 import { MAX_PENDING_SCOPE, pendingScope } from './scopeRules';
 import { type ScopeChanges, useScopeChanges } from './useScopeChanges';
 
-type ScopeChangesSectionProps = { contract: Pick<Contract, 'id' | 'status'>; role: OrderParty };
+type ScopeChangesSectionProps = {
+  contract: Pick<Contract, 'id' | 'status'>;
+  role: OrderParty;
+  onAdd: () => void;
+};
 
 /** Extra paid work on a running contract: the seller proposes it, the buyer decides. */
-export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps) {
+export function ScopeChangesSection({ contract, role, onAdd }: ScopeChangesSectionProps) {
   const styles = useThemedStyles(makeStyles);
   const scope = useScopeChanges(contract.id);
   const answering = useAnswers(scope);
-  const [isWriting, setWriting] = useState(false);
   const [declined, setDeclined] = useState<ScopeChange | null>(null);
   const { list } = scope;
   const isAnswered = list?.changes.some(
@@ -34,12 +36,10 @@ export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps
   );
   useClosedUnseen(isAnswered === true, () => setDeclined(null));
   const isActive = contract.status === 'active';
-  useClosedUnseen(isWriting && !isActive, () => setWriting(false));
-  if (!list || (!isActive && !isWriting && list.changes.length === 0)) return null;
+  if (!list || (!isActive && list.changes.length === 0)) return null;
 
   const buying = role === 'client';
   const mayAdd = isActive && (buying || pendingScope(list.changes).length < MAX_PENDING_SCOPE);
-  const shared = { contractId: contract.id, scope };
   return (
     <View style={styles.card}>
       <Text style={styles.title} role="heading" aria-level={2}>
@@ -66,15 +66,7 @@ export function ScopeChangesSection({ contract, role }: ScopeChangesSectionProps
               ? t('＋ مرحلة مدفوعة إضافية', '＋ Extra paid milestone')
               : t('＋ عرض سعر لعمل إضافي', '＋ Propose extra work')
           }
-          onPress={() => setWriting(true)}
-        />
-      )}
-      {isWriting && (
-        <ScopeFormSheet
-          {...shared}
-          total={list.contract_total}
-          buying={buying}
-          onClose={() => setWriting(false)}
+          onPress={onAdd}
         />
       )}
       {declined && (

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { minPaymentLabel } from '@/checkout/checkoutMethods';
-import { asciiDigitsOnly, formatPercent, isAr, t } from '@/core/words';
+import type { Contract } from '@/core/records/projects';
+import { asciiDigitsOnly, exampleOf, formatPercent, isAr, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
@@ -12,24 +13,24 @@ import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useAction';
 import { MIN_SCOPE_TITLE_CHARS, scopeAmountError, sellerReceives } from './scopeRules';
-import type { ScopeChanges } from './useScopeChanges';
+import { useScopeChanges } from './useScopeChanges';
 
+const EXAMPLE_IQD = 50_000;
 const MAX_TITLE_CHARS = 200;
 const MAX_DESCRIPTION_CHARS = 2000;
 const EMPTY = { title: '', amount: '', description: '' };
 
 type ScopeFormSheetProps = {
-  contractId: string;
-  scope: ScopeChanges;
-  /** Of the contract, as it is now. */
-  total: number;
+  contract: Contract;
   buying: boolean;
   onClose: () => void;
 };
 
 /** The seller proposes extra work; the buyer's own is agreed at once. */
-export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: ScopeFormSheetProps) {
-  const kept = useKeptForm(`extra-work:${contractId}`, EMPTY);
+export function ScopeFormSheet({ contract, buying, onClose }: ScopeFormSheetProps) {
+  const scope = useScopeChanges(contract.id);
+  const total = scope.list?.contract_total ?? contract.total_amount;
+  const kept = useKeptForm(`extra-work:${contract.id}`, EMPTY);
   const { form, change } = kept;
   const { busy, error, setError, run } = useAction({ ...kept, onSent: onClose });
   const title = form.title.trim();
@@ -57,7 +58,11 @@ export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: Sc
       error={error}
       primary={{
         label: buying ? t('إضافة المرحلة', 'Add milestone') : t('إرسال عرض السعر', 'Send proposal'),
-        disabled: title.length < MIN_SCOPE_TITLE_CHARS || amount === 0 || amountError !== null,
+        disabled:
+          !scope.list ||
+          title.length < MIN_SCOPE_TITLE_CHARS ||
+          amount === 0 ||
+          amountError !== null,
         onPress: send,
       }}
     >
@@ -70,7 +75,7 @@ export function ScopeFormSheet({ contractId, scope, total, buying, onClose }: Sc
       />
       <Input
         label={t('المبلغ (د.ع)', 'Amount (IQD)')}
-        placeholder="5000"
+        placeholder={exampleOf(EXAMPLE_IQD)}
         value={form.amount}
         onChangeText={(typed) => write({ amount: asciiDigitsOnly(typed) })}
         keyboardType="number-pad"

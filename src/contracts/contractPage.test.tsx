@@ -6,6 +6,7 @@ import type { User } from '@/core/records/account';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { ContractDetailScreen } from './ContractDetailScreen';
+import { reloadContract } from './contractRead';
 
 const mockAlert = jest.fn<void, [{ title: string; buttons?: { onPress?: () => void }[] }]>();
 jest.mock('@/device/alerts', () => ({
@@ -52,6 +53,8 @@ const confirm = () => act(async () => mockAlert.mock.lastCall![0].buttons![1]!.o
 test('each side reads whose move it is, and is offered only its own', async () => {
   const contract = await busyContract();
   await openAs(BUYER, contract);
+  expect(screen.getByText(/^Review the delivery before .*, or the money goes to/)).toBeTruthy();
+  expect(screen.queryByText(/^Answer the dispute before/)).toBeNull();
   expect(card(2).getByText('3 revisions left')).toBeTruthy();
   expect(card(2).getByText(/^Auto-approves by/)).toBeTruthy();
   expect(card(4).getByText('9 days overdue')).toBeTruthy();
@@ -63,6 +66,34 @@ test('each side reads whose move it is, and is offered only its own', async () =
       .getAllByRole('button')
       .map((one) => one.props.accessibilityLabel),
   ).toEqual(['Pay for this milestone · 75,000 IQD', 'Cancel payment attempt']);
+});
+
+test('whoever has to answer a dispute reads at the head until when, until they have answered', async () => {
+  const contract = await busyContract();
+  const { id } = stateOf(contract, (one) => one.escrow_status === 'disputed');
+  await openAs(SELLER, contract);
+  expect(await screen.findByText(/^Answer the dispute before .*, or it may be/)).toBeTruthy();
+  const dispute = await as<{ id: string }>(SELLER, 'GET', `/disputes/milestones/${id}`);
+  const statement = 'The build is on your phone since Monday, with all that we agreed on.';
+  await as(SELLER, 'POST', `/disputes/${dispute.id}/response`, { statement, evidence_files: [] });
+  await act(async () => reloadContract(contract.id));
+  await waitFor(() => expect(screen.queryByText(/^Answer the dispute before/)).toBeNull());
+});
+
+test('where nothing of the total is left, a new milestone comes on top of it', async () => {
+  const contract = await busyContract();
+  const milestones = contract.milestones!.filter((one) => one.escrow_status === 'released');
+  const total_amount = milestones.reduce((sum, { amount }) => sum + amount, 0);
+  await sandbox.control('set', {
+    path: `contracts/${contract.id}`,
+    patch: { milestones, total_amount },
+  });
+  await openAs(BUYER, contract);
+  await fireEvent.press(screen.getByRole('button', { name: '＋ Add milestone' }));
+  expect(mockAlert.mock.lastCall![0].title).toBe('The whole contract value is assigned');
+  await confirm();
+  expect(screen.getByRole('button', { name: 'Add milestone' })).toBeTruthy();
+  expect(screen.getByLabelText('Amount (IQD)')).toBeTruthy();
 });
 
 test('nothing is promised by itself while the staff look at the contract', async () => {
@@ -77,6 +108,7 @@ test('nothing is promised by itself while the staff look at the contract', async
   });
   await openAs(SELLER, contract);
   expect(card(2).queryByText(/^Auto-approves by/)).toBeNull();
+  expect(screen.getByText('The buyer is reviewing the delivery')).toBeTruthy();
   // The server's reason stands there whether or not there are buttons.
   expect(card(5).getByText('On hold for now')).toBeTruthy();
   expect(card(5).getByRole('button', { name: 'Start work' })).toBeTruthy();

@@ -33,6 +33,17 @@ export function useContract(
   return { ...read, refresh };
 }
 
+/**
+ * A running contract for its row in the list, which is told too little: what it waits for stands in
+ * its milestones alone. Undefined until it is known, null where nothing is awaited.
+ */
+export function useRunningContract(row: Contract): Contract | null | undefined {
+  const isRunning = row.status === 'active' && !row.awaiting_funding;
+  return useServerRead<Contract | null>(isRunning ? contractKey(row.id) : 'no-contract', {
+    ask: async () => (isRunning ? contractsApi.getById(row.id) : null),
+  }).value;
+}
+
 /** News of a contract: it and all that hangs on it are asked for again, without a sign of it. */
 export const reloadContract = (id: string): void => reloadUnder(contractKey(id));
 

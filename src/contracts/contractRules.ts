@@ -128,6 +128,19 @@ function nextMove(
   return milestone.status === 'submitted' ? ['buyer_review', 'client'] : [null, null];
 }
 
+/** Work that waits for the buyer's word, and when the money goes out without it; null for none. */
+export function awaitedReview({
+  status,
+  frozen_at,
+  milestones = [],
+}: Pick<Contract, 'status' | 'frozen_at' | 'milestones'>): { until: string | null } | null {
+  const handedIn = milestones.filter((one) => one.status === 'submitted');
+  if (status !== 'active' || handedIn.length === 0) return null;
+  // While staff look at the contract nothing is approved by itself.
+  const dates = frozen_at ? [] : handedIn.flatMap((one) => one.auto_release_at ?? []);
+  return { until: dates.sort()[0] ?? null };
+}
+
 /** Less was paid out than the released milestones hold: a dispute gave each side a share. */
 export function hasSplit({
   amount_paid,

@@ -2,6 +2,8 @@ import type { Contract, Milestone } from '@/core/records/projects';
 import { isAr, t } from '@/core/words';
 import type { StatusTone } from '@/ui/StatusPill';
 import { contractStatusLabel, milestoneStatusLabel } from '@/ui/statusLabels';
+import { fmtDate } from './contractDates';
+import { awaitedReview } from './contractRules';
 
 type StatusMeta = { ar: string; en: string; tone: StatusTone };
 
@@ -58,3 +60,30 @@ export const awaitingFundingHint = (buying: boolean): string =>
         'لن يبدأ العمل حتى يموّل المشتري المرحلة الأولى',
         'Work does not start until the buyer funds the first milestone',
       );
+
+/** What a contract waits for before all else, with the day on which it goes on by itself. */
+export function contractHint(
+  contract: Standing & Parameters<typeof awaitedReview>[0],
+  buying: boolean,
+): string | null {
+  if (contract.awaiting_funding) return awaitingFundingHint(buying);
+  const review = awaitedReview(contract);
+  return review && awaitingReviewHint(buying, fmtDate(review.until));
+}
+
+function awaitingReviewHint(buying: boolean, until: string): string {
+  if (buying) {
+    return until
+      ? t(
+          `راجع التسليم قبل ${until}، وإلا حُرّر المبلغ للبائع تلقائياً`,
+          `Review the delivery before ${until}, or the money goes to the seller automatically`,
+        )
+      : t('التسليم بانتظار مراجعتك', 'The delivery waits for your review');
+  }
+  return until
+    ? t(
+        `المشتري يراجع التسليم. إن لم يرد، يُحرَّر المبلغ لك تلقائياً في ${until}`,
+        `The buyer is reviewing the delivery. Without an answer the money goes to you on ${until}`,
+      )
+    : t('المشتري يراجع التسليم', 'The buyer is reviewing the delivery');
+}

@@ -10,6 +10,16 @@ export const startQuestion = {
   yes: t('بدء', 'Start'),
 };
 
+export const nothingToSplitQuestion = {
+  title: t('قيمة العقد موزّعة كلها', 'The whole contract value is assigned'),
+  message: t(
+    'مراحل العقد مدفوعة أو بدأ العمل عليها، فلا يبقى ما تُقتطع منه مرحلة جديدة. يمكنك إضافة مرحلة مدفوعة تزيد قيمة العقد.',
+    'Its milestones are paid or under way, so a new one has nothing to be taken from. You can add a paid milestone that raises the contract total.',
+  ),
+  no: back,
+  yes: t('مرحلة مدفوعة إضافية', 'Extra paid milestone'),
+};
+
 export const deleteQuestion = {
   title: t('حذف المرحلة؟', 'Delete this milestone?'),
   message: t(

@@ -4,6 +4,12 @@ import { bidiIsolate, isAr, t } from '@/core/words';
 import { formatIqd } from '@/ui/money';
 import { milestoneBudget } from './contractRules';
 
+/** Whether a new milestone can be paid out of the total as it is. */
+export function canSplit(contract: Contract): boolean {
+  const { unallocated, sources } = milestoneBudget(contract);
+  return unallocated + Math.max(0, ...sources.map(({ amount }) => amount)) >= MIN_PAYMENT_IQD;
+}
+
 /** How a new milestone of this amount is paid out of a contract whose total stays as it is. */
 export function splitFor(contract: Contract, amount: number, chosenId: string | null) {
   const { unallocated, sources } = milestoneBudget(contract);

@@ -118,7 +118,7 @@ export function whyNoRevision({
   revisions_left: left,
 }: Pick<Milestone, 'status' | 'available_actions' | 'revisions_left'>): string | null {
   if (status !== 'submitted') {
-    return t('حُسم أمر هذا التسليم بالفعل.', 'This work has been decided on already.');
+    return t('سبق الرد على هذا التسليم.', 'This delivery has already been answered.');
   }
   if (!told || told.includes('request_revision')) return null;
   return typeof left === 'number' && left > 0
@@ -128,7 +128,7 @@ export function whyNoRevision({
 
 export function paidMilestonesLabel(paid: number, total: number): string {
   return t(
-    `المراحل المدفوعة: ${formatCount(paid)} من ${formatCount(total)}`,
+    `المراحل المدفوعة للبائع: ${formatCount(paid)} من ${formatCount(total)}`,
     `${paid}/${total} milestones paid`,
   );
 }

@@ -89,6 +89,10 @@ export function formatCount(count: number): string {
   return numberFormat(isAr).format(orZero(count));
 }
 
+/** In an empty field a bare number would be taken for an entry. */
+export const exampleOf = (count: number): string =>
+  t(`مثال: ${formatCount(count)}`, `e.g. ${formatCount(count)}`);
+
 export function formatBadgeCount(count: number, max = 99): string {
   if (count <= max) return formatCount(count);
   return isAr ? `+${formatCount(max)}` : `${max}+`;

@@ -24,7 +24,10 @@ type DisputeSheetProps = {
 };
 
 type DisputeModalProps = DisputeSheetProps &
-  ({ orderId: string; milestoneId?: undefined } | { milestoneId: string });
+  ({ orderId: string; milestoneId?: undefined } | MilestoneRef);
+
+/** A contract has several. */
+type MilestoneRef = { milestoneId: string; milestoneTitle: string };
 
 /** Brings in the staff, who decide about the money of an order or a milestone. */
 export function DisputeModal(props: DisputeModalProps) {
@@ -39,9 +42,9 @@ function OrderDispute({ orderId, ...sheet }: DisputeSheetProps & { orderId: stri
   return <DisputeSheet {...sheet} about={orderId} open={orderDispute(orderId)} />;
 }
 
-function MilestoneDispute({ milestoneId, ...sheet }: DisputeSheetProps & { milestoneId: string }) {
+function MilestoneDispute({ milestoneId, ...sheet }: DisputeSheetProps & MilestoneRef) {
   const open = useOpenMilestoneDispute(milestoneId);
-  return <DisputeSheet {...sheet} about={milestoneId} open={open} ofMilestone />;
+  return <DisputeSheet {...sheet} about={milestoneId} open={open} />;
 }
 
 const HINTS: Record<DisputeReason, string> = {
@@ -70,7 +73,11 @@ const MILESTONE_HINTS = {
   ),
 };
 
-type SheetProps = DisputeSheetProps & { about: string; open: OpenDispute; ofMilestone?: boolean };
+type SheetProps = DisputeSheetProps & {
+  about: string;
+  open: OpenDispute;
+  milestoneTitle?: string;
+};
 
 function DisputeSheet({
   otherPartyName,
@@ -78,16 +85,17 @@ function DisputeSheet({
   onSubmitted,
   about,
   open,
-  ofMilestone = false,
+  milestoneTitle,
 }: SheetProps) {
   const form = useDisputeForm(about, open, () => {
     onSubmitted?.();
     onClose();
   });
-  const hints = ofMilestone ? MILESTONE_HINTS : HINTS;
+  const hints = milestoneTitle === undefined ? HINTS : MILESTONE_HINTS;
   return (
     <ActionSheet
       title={t('فتح نزاع', 'Open a dispute')}
+      subtitle={milestoneTitle}
       intro={t(
         `سيتمّ تجميد الدفعة في الضمان ويراجع فريق نوفيل النزاع بينك وبين ${bidiIsolate(otherPartyName)} ثمّ يقرّر تحرير الدفعة أو استردادها أو تقسيمها بينكما.`,
         `The payment is frozen in escrow while the Nuvel team reviews the dispute between you and ${otherPartyName}, then decides to release it, refund it, or split it between you.`,

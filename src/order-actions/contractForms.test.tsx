@@ -94,6 +94,7 @@ test('a milestone is disputed by one side and answered by the other', async () =
   const sheet = await render(
     <DisputeModal
       milestoneId={milestone.id}
+      milestoneTitle={milestone.title}
       otherPartyName="Zahraa"
       onClose={() => {}}
       onSubmitted={onSubmitted}

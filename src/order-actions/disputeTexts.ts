@@ -1,12 +1,15 @@
 import { baghdadFormat } from '@/core/dates';
 import type { Dispute, OrderParty } from '@/core/records/orders';
 import { t } from '@/core/words';
+import { wholeAmounts } from '@/ui/money';
 import { disputeResponseState } from './disputeAnswer';
 
-export const disputeMoment = baghdadFormat(
+const moment = baghdadFormat(
   { day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit' },
   'en-GB',
 );
+
+export const disputeMoment = (time: number): string => wholeAmounts(moment(time));
 
 /** What a dispute asks of the side that has not spoken yet; null for everybody else. */
 export function disputeAnswerLine(

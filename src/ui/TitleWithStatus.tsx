@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { type StyleProp, Text, type TextProps, type TextStyle, View } from 'react-native';
 import { contentAlign } from '@/core/words';
 import { StatusPill, type StatusPillProps } from './StatusPill';
@@ -5,6 +6,7 @@ import { spacing } from './tokens';
 import { growingFrom } from './wrappingRow';
 
 type TitleWithStatusProps = Omit<TextProps, 'style' | 'children'> & {
+  ref?: Ref<Text>;
   title: string;
   status: StatusPillProps;
   style: StyleProp<TextStyle>;
