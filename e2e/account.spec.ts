@@ -48,6 +48,13 @@ test('a profile is edited in pieces: what was typed stays, and only that is sent
   await expect(field(page, 'Phone number')).toHaveValue('+9647809998877');
   const shown = await page.getByText(/^Others see you as/).innerText();
 
+  // What the server refuses is told at its field, not at the far end of the page.
+  await field(page, 'Phone number').fill('07801');
+  await button(page, 'Save').click();
+  await expect(page.getByRole('alert')).toBeInViewport();
+  await expect(field(page, 'Phone number')).toBeInViewport();
+  await field(page, 'Phone number').fill('+9647809998877');
+
   const since = (await workerSandbox.log()).length;
   await loseAnswer(workerSandbox, 'PUT', '/users/profile');
   await button(page, 'Save').click();

@@ -83,7 +83,7 @@ test('a project is found, and a proposal for it goes out once on a bad line, cha
   await expect(sheet(page)).toBeHidden();
   await button(page, 'تقديم عرض سعر').click();
   await expect(page.getByLabel('الرسالة التعريفية')).toHaveValue(LETTER);
-  await page.getByLabel('إجابة السؤال 1').fill('نعم، ثلاث مرات.');
+  await page.getByLabel('إجابة السؤال ١').fill('نعم، ثلاث مرات.');
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
   await send.dblclick();
   await expect(sheet(page)).toBeHidden();

@@ -48,7 +48,14 @@ test('a project is held, sent back, changed, published and closed', async ({
   await workerSandbox.set('settings/projects', { hold: true });
   await openForm(page);
   await button(page, 'Post project').click();
-  await expect(page.getByRole('alert')).toHaveText('Title too short (min 10 characters)');
+  // All that is missing is told at once, each at its field, and the first comes into sight.
+  await expect(page.getByRole('alert')).toHaveCount(9);
+  await expect(page.getByText('Title too short (min 10 characters)')).toBeInViewport();
+  await expect(page.getByText('Please select a category')).toBeVisible();
+  await field(page, 'Project title').fill(TITLE);
+  await expect(page.getByText('Title too short (min 10 characters)')).toBeHidden();
+  await button(page, 'Post project').click();
+  await expect(page.getByText(/^Description too short/)).toBeInViewport();
   await writeProject(page);
   await confirmHiring(page);
   await button(page, 'Post project').click();
@@ -63,7 +70,8 @@ test('a project is held, sent back, changed, published and closed', async ({
   });
   await button(page, 'View my projects').click();
   await expect(page.getByText('Changes needed: Say how large the signs are.')).toBeVisible();
-  await button(page, 'Edit').click();
+  const card = page.getByTestId('my-job').filter({ hasText: TITLE });
+  await card.getByRole('button', { name: 'Edit' }).click();
   await field(page, 'Project description').fill(`${BRIEF} Each is two metres wide.`);
   await button(page, 'Save changes').click();
   await expect(page.getByText('Changes saved')).toBeVisible();
@@ -78,7 +86,6 @@ test('a project is held, sent back, changed, published and closed', async ({
     bid_amount: 140_000,
   });
   await button(page, 'Refresh').click();
-  const card = page.getByTestId('my-job').filter({ hasText: TITLE });
   await expect(card).toContainText('1 proposal');
   await card.getByRole('button', { name: 'Close' }).click();
   await button(page, 'Yes, close project').click();

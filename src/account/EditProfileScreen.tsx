@@ -1,5 +1,4 @@
-import { useRef } from 'react';
-import { type ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { isStaff } from '@/core/session/activeMode';
 import { bidiIsolate, t } from '@/core/words';
 import { Button } from '@/ui/Button';
@@ -22,9 +21,8 @@ import { useProfileEditor } from './useProfileEditor';
 
 export function EditProfileScreen() {
   const styles = useThemedStyles(makeStyles);
-  const scroller = useRef<ScrollView>(null);
-  const editor = useProfileEditor(scroller);
-  const { user, form, change, saving, banner, fieldErrors } = editor;
+  const editor = useProfileEditor();
+  const { user, form, change, saving, banner, fieldErrors, track } = editor;
   return (
     <View style={styles.screen}>
       <ScreenHeader
@@ -32,7 +30,7 @@ export function EditProfileScreen() {
         backLabel={t('عودة', 'Back')}
         onBack={editor.leave}
       />
-      <FormBody scroller={scroller} contentStyle={styles.content}>
+      <FormBody scroller={editor.scrollRef} contentStyle={styles.content}>
         {banner && <ErrorNote message={banner} />}
         <ProfilePhoto user={user} say={editor.setBanner} />
         <LegalNameFields
@@ -40,6 +38,7 @@ export function EditProfileScreen() {
           form={form}
           change={change}
           errors={fieldErrors}
+          track={track}
           editable={!saving}
         />
         <PublicNameFields {...editor} />
@@ -76,10 +75,10 @@ export function EditProfileScreen() {
 type Editor = ReturnType<typeof useProfileEditor>;
 
 /** Under which name others see the person. */
-function PublicNameFields({ user, form, change, saving, fieldErrors }: Editor) {
+function PublicNameFields({ user, form, change, saving, fieldErrors, track }: Editor) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View>
+    <View ref={track('display_name')}>
       <Input
         label={t('الاسم المعروض', 'Display name')}
         value={form.display_name}
@@ -106,47 +105,53 @@ function PublicNameFields({ user, form, change, saving, fieldErrors }: Editor) {
   );
 }
 
-function AboutFields({ user, form, change, saving, fieldErrors }: Editor) {
+function AboutFields({ user, form, change, saving, fieldErrors, track }: Editor) {
   const styles = useThemedStyles(makeStyles);
   const savedBio = user?.bio ?? '';
   const bio = bioHint(form.bio, savedBio);
   return (
     <View>
-      <Input
-        label={t('نبذة', 'Bio')}
-        value={form.bio}
-        onChangeText={(typed) => change({ bio: typed })}
-        lines={4}
-        maxLength={Math.max(BIO_MAX_LENGTH, savedBio.length)}
-        editable={!saving}
-        helperText={bio.hint}
-        errorText={fieldErrors.bio ?? bio.error}
-      />
-      <GovernoratePicker
-        label={t('المحافظة', 'Governorate')}
-        value={form.city}
-        onChange={(city) => change({ city })}
-        disabled={saving}
-      />
-      {fieldErrors.city && (
-        <Text style={styles.error} role="alert">
-          {fieldErrors.city}
-        </Text>
-      )}
-      <Input
-        label={t('رقم الهاتف', 'Phone number')}
-        placeholder="07XX XXX XXXX"
-        value={form.phone}
-        onChangeText={(phone) => change({ phone })}
-        keyboardType="phone-pad"
-        autoComplete="tel"
-        textContentType="telephoneNumber"
-        maxLength={20}
-        forceLtr
-        editable={!saving}
-        helperText={phoneHint(form.phone)}
-        errorText={fieldErrors.phone}
-      />
+      <View ref={track('bio')}>
+        <Input
+          label={t('نبذة', 'Bio')}
+          value={form.bio}
+          onChangeText={(typed) => change({ bio: typed })}
+          lines={4}
+          maxLength={Math.max(BIO_MAX_LENGTH, savedBio.length)}
+          editable={!saving}
+          helperText={bio.hint}
+          errorText={fieldErrors.bio ?? bio.error}
+        />
+      </View>
+      <View ref={track('city')}>
+        <GovernoratePicker
+          label={t('المحافظة', 'Governorate')}
+          value={form.city}
+          onChange={(city) => change({ city })}
+          disabled={saving}
+        />
+        {fieldErrors.city && (
+          <Text style={styles.error} role="alert">
+            {fieldErrors.city}
+          </Text>
+        )}
+      </View>
+      <View ref={track('phone')}>
+        <Input
+          label={t('رقم الهاتف', 'Phone number')}
+          placeholder="07XX XXX XXXX"
+          value={form.phone}
+          onChangeText={(phone) => change({ phone })}
+          keyboardType="phone-pad"
+          autoComplete="tel"
+          textContentType="telephoneNumber"
+          maxLength={20}
+          forceLtr
+          editable={!saving}
+          helperText={phoneHint(form.phone)}
+          errorText={fieldErrors.phone}
+        />
+      </View>
     </View>
   );
 }

@@ -7,6 +7,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import type { FieldJump } from '@/ui/useFieldJump';
 import type { ProfileForm } from './profileRules';
 
 type LegalNameFieldsProps = {
@@ -14,6 +15,7 @@ type LegalNameFieldsProps = {
   form: ProfileForm;
   change: (typed: Partial<ProfileForm>) => void;
   errors: Record<string, string>;
+  track: FieldJump<'first_name' | 'last_name'>['track'];
   editable: boolean;
 };
 
@@ -24,7 +26,14 @@ const NO_FAMILY_NAME = t(
 );
 
 /** The names that stay private, and what holds for them at this account. */
-export function LegalNameFields({ user, form, change, errors, editable }: LegalNameFieldsProps) {
+export function LegalNameFields({
+  user,
+  form,
+  change,
+  errors,
+  track,
+  editable,
+}: LegalNameFieldsProps) {
   const styles = useThemedStyles(makeStyles);
   const locked = user?.legal_name_locked === true;
   const field = { editable: editable && !locked, autoCapitalize: 'words' } as const;
@@ -37,24 +46,28 @@ export function LegalNameFields({ user, form, change, errors, editable }: LegalN
         {locked && <Text style={styles.note}>{LOCKED}</Text>}
         <LegalNameCorrection user={user} />
       </View>
-      <Input
-        {...field}
-        label={t('الاسم الأول (قانوني)', 'Legal first name')}
-        autoComplete="given-name"
-        value={first_name}
-        onChangeText={(typed) => change({ first_name: typed })}
-        helperText={first_name.trim() ? undefined : BLANK}
-        errorText={errors.first_name}
-      />
-      <Input
-        {...field}
-        label={t('اسم العائلة (قانوني)', 'Legal last name')}
-        autoComplete="family-name"
-        value={last_name}
-        onChangeText={(typed) => change({ last_name: typed })}
-        helperText={last_name.trim() ? NO_FAMILY_NAME : `${BLANK} ${NO_FAMILY_NAME}`}
-        errorText={errors.last_name}
-      />
+      <View ref={track('first_name')}>
+        <Input
+          {...field}
+          label={t('الاسم الأول (قانوني)', 'Legal first name')}
+          autoComplete="given-name"
+          value={first_name}
+          onChangeText={(typed) => change({ first_name: typed })}
+          helperText={first_name.trim() ? undefined : BLANK}
+          errorText={errors.first_name}
+        />
+      </View>
+      <View ref={track('last_name')}>
+        <Input
+          {...field}
+          label={t('اسم العائلة (قانوني)', 'Legal last name')}
+          autoComplete="family-name"
+          value={last_name}
+          onChangeText={(typed) => change({ last_name: typed })}
+          helperText={last_name.trim() ? NO_FAMILY_NAME : `${BLANK} ${NO_FAMILY_NAME}`}
+          errorText={errors.last_name}
+        />
+      </View>
     </View>
   );
 }

@@ -1,5 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { useEffect, useState } from 'react';
 import { getApiError, getFieldErrors } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
 import { useAuthStore } from '@/core/session/authStore';
@@ -8,6 +7,7 @@ import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { useFieldJump } from '@/ui/useFieldJump';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { useStable, useStableActions } from '@/ui/useStable';
 import {
@@ -21,8 +21,12 @@ import { useFreshAccount, useOwnScreen } from './useOwnScreen';
 
 const NO_ERRORS: Record<string, string> = {};
 
+/** Those that tell their own errors, from the top of the page down. */
+const TELLING_FIELDS = ['first_name', 'last_name', 'display_name', 'bio', 'city', 'phone'] as const;
+type TellingField = (typeof TELLING_FIELDS)[number];
+
 /** Everything of the profile but its photo and its username, which go out by themselves. */
-export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
+export function useProfileEditor() {
   const user = useAuthStore((state) => state.user);
   const screen = useOwnScreen();
   const kept = useKeptForm<ProfileForm>('edit-profile', savedProfile(user));
@@ -30,6 +34,7 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   const [saving, run] = useSingleRun();
   const [banner, setBanner] = useState<string | null>(null);
   const [fieldErrors, setFieldErrors] = useState(NO_ERRORS);
+  const { toField, toTop, ...places } = useFieldJump<TellingField>();
 
   useFreshAccount();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form follows the account alone
@@ -64,9 +69,12 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
           isDone: (fresh) => Object.keys(profileChanges(form, fresh)).length === 0,
         }).catch(screen.tellIfLeft);
       } catch (failure) {
+        const errors = getFieldErrors(failure);
+        setFieldErrors(errors);
+        const told = TELLING_FIELDS.filter((field) => errors[field]);
+        if (told[0] && told.length === Object.keys(errors).length) return void toField(told[0]);
         setBanner(getApiError(failure));
-        setFieldErrors(getFieldErrors(failure));
-        scroller.current?.scrollTo({ y: 0, animated: true });
+        toTop();
         return;
       }
       kept.discard();
@@ -96,5 +104,16 @@ export function useProfileEditor(scroller: RefObject<ScrollView | null>) {
   useHardwareBackGuard(hasChanges, leave);
 
   const actions = useStableActions({ save, leave });
-  return { user, form, change, saving, canSave, banner, setBanner, fieldErrors, ...actions };
+  return {
+    user,
+    form,
+    change,
+    saving,
+    canSave,
+    banner,
+    setBanner,
+    fieldErrors,
+    ...places,
+    ...actions,
+  };
 }

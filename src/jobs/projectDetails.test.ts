@@ -19,21 +19,24 @@ const GOOD: ProjectDetailsForm = {
 };
 const BY_DATE = { delivery_mode: 'date', delivery_days: 'x' } as const;
 
-test.each<[Partial<ProjectDetailsForm>, string | null]>([
-  [{}, null],
-  [{ deliverable_quantity: '0' }, 'Say how many'],
-  [{ deliverable_quantity: '10001' }, 'Say how many'],
-  [{ deliverable_unit: 'a ' }, 'Say what you want to receive'],
-  [{ delivery_days: '366' }, 'Say within how many days'],
-  [{ ...BY_DATE, deadline: '' }, 'Pick a deadline'],
-  [{ ...BY_DATE, deadline: '2027-01-09' }, 'The deadline must be today or later'],
-  [{ ...BY_DATE, deadline: '2027-01-10' }, null],
-  [{ purpose: '  nine char ' }, 'Say what the work is for'],
-  [{ purpose: 'p'.repeat(301) }, 'The purpose is too long'],
-])('details with %j: %s', (change, problem) => {
+test.each<[Partial<ProjectDetailsForm>, Partial<ProjectDetailsForm>]>([
+  [{}, {}],
+  [{ deliverable_quantity: '0' }, { deliverable_quantity: 'Say how many' }],
+  [{ deliverable_quantity: '10001' }, { deliverable_quantity: 'Say how many' }],
+  [{ deliverable_unit: 'a ' }, { deliverable_unit: 'Say what you want to receive' }],
+  [{ delivery_days: '366' }, { delivery_days: 'Say within how many days' }],
+  [{ ...BY_DATE, deadline: '' }, { deadline: 'Pick a deadline' }],
+  [{ ...BY_DATE, deadline: '2027-01-09' }, { deadline: 'The deadline must be today or later' }],
+  [{ ...BY_DATE, deadline: '2027-01-10' }, {}],
+  [{ purpose: '  nine char ' }, { purpose: 'Say what the work is for' }],
+  [{ purpose: 'p'.repeat(301) }, { purpose: 'The purpose is too long' }],
+])('details with %j: %j', (change, problems) => {
   const found = validateProjectDetails({ ...GOOD, ...change }, false, '2027-01-10');
-  if (problem === null) expect(found).toBeNull();
-  else expect(found).toMatch(problem);
+  const expected = Object.entries(problems).map(([field, words]) => [
+    field,
+    expect.stringContaining(words),
+  ]);
+  expect(found).toEqual(Object.fromEntries(expected));
 });
 
 test('only the chosen delivery time is sent', () => {

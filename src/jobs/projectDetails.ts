@@ -1,5 +1,5 @@
 import type { Job } from '@/core/records/projects';
-import { AR_UNITS, numberFormat } from '@/core/words';
+import { AR_UNITS, formatCount, numberFormat } from '@/core/words';
 
 /** What a buyer will receive, when, and what for: as typed. */
 export type ProjectDetailsForm = {
@@ -50,58 +50,63 @@ export function projectDetailsEmpty({ delivery_mode: _, ...texts }: ProjectDetai
   return Object.values(texts).every((text) => text.trim() === '');
 }
 
-/** What stands in the way, or null. `today` is a date as the form writes it. */
+type DetailsProblems = Partial<Record<keyof ProjectDetailsForm, string>>;
+
+/** What is wrong with each field; one that passes has no entry. `today` is a date as the form writes it. */
 export function validateProjectDetails(
   form: ProjectDetailsForm,
   ar: boolean,
   today: string,
-): string | null {
+): DetailsProblems {
   const say = (arabic: string, english: string) => (ar ? arabic : english);
   const count = numberFormat(ar).format;
+  const problems: DetailsProblems = {};
 
   if (!isCount(form.deliverable_quantity, DELIVERABLE_QUANTITY_MAX)) {
-    return say(
-      'اكتب كم تريد أن تستلم: رقم من ١ إلى 10,000.',
-      'Say how many you want to receive: a number from 1 to 10,000.',
+    const most = count(DELIVERABLE_QUANTITY_MAX);
+    problems.deliverable_quantity = say(
+      `اكتب كم تريد أن تستلم: رقم من ١ إلى ${most}.`,
+      `Say how many you want to receive: a number from 1 to ${most}.`,
     );
   }
   const unit = form.deliverable_unit.trim().length;
   if (unit < DELIVERABLE_UNIT_MIN || unit > DELIVERABLE_UNIT_MAX) {
-    return say(
+    problems.deliverable_unit = say(
       'اكتب نوع ما تريد استلامه، مثل «شعار» أو «صفحة» أو «فيديو».',
       'Say what you want to receive, for example “logo”, “page” or “video”.',
     );
   }
   if (form.delivery_mode === 'date') {
     if (!/^\d{4}-\d{2}-\d{2}$/.test(form.deadline)) {
-      return say(
+      problems.deadline = say(
         'اختر موعد التسليم، أو حدّد عدد الأيام.',
         'Pick a deadline, or set a number of days.',
       );
-    }
-    if (form.deadline < today) {
-      return say('موعد التسليم يجب أن يكون اليوم أو بعده.', 'The deadline must be today or later.');
+    } else if (form.deadline < today) {
+      problems.deadline = say(
+        'موعد التسليم يجب أن يكون اليوم أو بعده.',
+        'The deadline must be today or later.',
+      );
     }
   } else if (!isCount(form.delivery_days, DELIVERY_DAYS_MAX)) {
-    return say(
+    problems.delivery_days = say(
       `اكتب خلال كم يوماً تريد استلام العمل: من ١ إلى ${count(DELIVERY_DAYS_MAX)} يوماً.`,
       `Say within how many days you need it: 1 to ${DELIVERY_DAYS_MAX} days.`,
     );
   }
   const purpose = form.purpose.trim().length;
   if (purpose < PURPOSE_MIN) {
-    return say(
+    problems.purpose = say(
       `اكتب لأي غرض تحتاج هذا العمل (${count(PURPOSE_MIN)} أحرف على الأقل).`,
       `Say what the work is for (at least ${PURPOSE_MIN} characters).`,
     );
-  }
-  if (purpose > PURPOSE_MAX) {
-    return say(
+  } else if (purpose > PURPOSE_MAX) {
+    problems.purpose = say(
       `الغرض طويل: ${count(PURPOSE_MAX)} حرف كحد أقصى.`,
       `The purpose is too long: ${PURPOSE_MAX} characters at most.`,
     );
   }
-  return null;
+  return problems;
 }
 
 function isCount(typed: string, max: number): boolean {
@@ -131,7 +136,7 @@ export function deliverableLine(
   quantity: number | null | undefined,
   unit: string | null | undefined,
 ): string | null {
-  return quantity == null || !unit ? null : `${numberFormat(false).format(quantity)} × ${unit}`;
+  return quantity == null || !unit ? null : `${formatCount(quantity)} × ${unit}`;
 }
 
 export function deliveryDaysLabel(days: number, ar: boolean): string {

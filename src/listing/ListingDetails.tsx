@@ -11,12 +11,12 @@ import { faqErrors } from './questions/faqRules';
 import { ServiceExtrasEditor } from './questions/ServiceExtrasEditor';
 import { type RefusedQuestion, stillRefused } from './sending/refusedQuestion';
 import { TagFields } from './tags/TagFields';
-import type { useFieldJump } from './useFieldJump';
+import type { useListingJump } from './useListingJump';
 
 type ListingDetailsProps = {
   form: ServiceForm;
   change: ChangeServiceForm;
-  track: ReturnType<typeof useFieldJump>['track'];
+  track: ReturnType<typeof useListingJump>['track'];
   categories: { categories: readonly Category[]; loading: boolean; error: string | null };
   category: Category | null;
   onChooseCategory: (id: string) => void;

@@ -7,12 +7,12 @@ import { SERVICE_DESCRIPTION_MIN_CHARS } from './listingFloors';
 import type { ChangeServiceForm, ServiceForm } from './listingForm';
 import { SentenceField } from './SentenceField';
 import { TITLE_MAX_CHARS } from './titleRules';
-import type { useFieldJump } from './useFieldJump';
+import type { useListingJump } from './useListingJump';
 
 type ListingTextsProps = {
   form: ServiceForm;
   change: ChangeServiceForm;
-  track: ReturnType<typeof useFieldJump>['track'];
+  track: ReturnType<typeof useListingJump>['track'];
   errors: Partial<ListingJudgement['errors']>;
   /** False while a description that is too short may stay as it is. */
   descriptionEnforced: boolean;

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { minPaymentLabel } from '@/checkout/checkoutMethods';
 import type { Job, Proposal } from '@/core/records/projects';
-import { bidiIsolate, contentAlign, formatCount, isAr, t } from '@/core/words';
+import { bidiIsolate, contentAlign, exampleOf, formatCount, isAr, t } from '@/core/words';
 import { bidHintLine } from '@/listing/prices/priceTexts';
 import { useJobBudgetHint } from '@/listing/prices/usualPrices';
 import { ActionSheet } from '@/ui/ActionSheet';
@@ -61,7 +61,7 @@ export function ProposalSubmitModal({
         required
         accessibilityLabel={t('سعرك بالدينار', 'Your bid in IQD')}
         accessibilityHint={minPaymentLabel(isAr)}
-        placeholder={t(`مثال: ${formatCount(BID_EXAMPLE)}`, `e.g. ${BID_EXAMPLE}`)}
+        placeholder={exampleOf(BID_EXAMPLE)}
         helperText={[bidHint(form.bid), usual].filter(Boolean).join('\n')}
         value={form.bid}
         onChangeText={(bid) => form.edit({ bid })}
@@ -73,7 +73,7 @@ export function ProposalSubmitModal({
         <Question
           key={`${at} ${question}`}
           question={question}
-          place={at + 1}
+          place={formatCount(at + 1)}
           answer={form.answers[question] ?? ''}
           onAnswer={(answer) => form.answer(question, answer)}
           editable={editable}
@@ -122,7 +122,7 @@ function buyersBudget(cap: number): string {
 type QuestionProps = {
   question: string;
   /** Counted from 1. */
-  place: number;
+  place: string;
   answer: string;
   onAnswer: (answer: string) => void;
   editable: boolean;

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { minPaymentLabel } from '@/checkout/checkoutMethods';
-import { isAr, t } from '@/core/words';
+import { exampleOf, isAr, t } from '@/core/words';
 import { announced } from '@/device/announced';
 import { priceHintLine, priceStatus, priceStatusText } from '@/listing/prices/priceTexts';
 import { useJobBudgetHint } from '@/listing/prices/usualPrices';
@@ -16,10 +16,13 @@ type BudgetFieldProps = {
   change: ChangeProject;
   /** What is usual for it is said below the field. */
   category: string;
+  problem: string | null | undefined;
   disabled: boolean;
 };
 
-export function BudgetField({ value, change, category, disabled }: BudgetFieldProps) {
+const EXAMPLE_IQD = 150_000;
+
+export function BudgetField({ value, change, category, problem, disabled }: BudgetFieldProps) {
   const styles = useThemedStyles(makeStyles);
   const hint = useJobBudgetHint(category);
   const usual = priceHintLine(hint, 'project');
@@ -29,13 +32,14 @@ export function BudgetField({ value, change, category, disabled }: BudgetFieldPr
       <Input
         label={t('ميزانيتك: كم ستدفع (د.ع)', "Your budget: how much you'll pay (IQD)")}
         accessibilityLabel={t('ميزانيتك: كم ستدفع', "Your budget: how much you'll pay")}
-        placeholder="150000"
+        placeholder={exampleOf(EXAMPLE_IQD)}
         keyboardType="numeric"
         forceLtr
         editable={!disabled}
         value={value}
         onChangeText={(budget) => change({ budget })}
         helperText={minPaymentLabel(isAr)}
+        errorText={problem ?? undefined}
       />
       {usual !== '' && <Text style={styles.usual}>{usual}</Text>}
       {warning !== '' && (

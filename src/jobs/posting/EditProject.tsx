@@ -46,7 +46,9 @@ export function EditProject({ id }: { id: string }) {
         'يمكنك تعديل مشروعك حتى يصله أول عرض سعر.',
         'You can edit your project until its first proposal arrives.',
       )}
-      submitLabel={t('حفظ التعديلات', 'Save changes')}
+      submitLabel={
+        editing.isDraft ? t('نشر المشروع', 'Post project') : t('حفظ التعديلات', 'Save changes')
+      }
     />
   );
 }

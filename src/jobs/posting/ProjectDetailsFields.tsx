@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
-import { asciiDigitsOnly, t, toAsciiDigits } from '@/core/words';
+import { asciiDigitsOnly, exampleOf, ltrIsolate, t, toAsciiDigits } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { FieldError } from '@/listing/FieldError';
 import { FormSection } from '@/listing/FormSection';
 import { ChoiceChips } from '@/ui/ChoiceChips';
 import { Input } from '@/ui/Input';
@@ -8,29 +9,38 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import type { FieldJump } from '@/ui/useFieldJump';
+import { growingFrom } from '@/ui/wrappingRow';
 import { DELIVERABLE_UNIT_MAX, type ProjectDetailsForm, PURPOSE_MAX } from '../projectDetails';
+import type { ProjectField, ProjectProblems } from './projectFormRules';
 
 /** Characters that the number fields take. */
 const QUANTITY_DIGITS = 5;
 const DAYS_DIGITS = 3;
 const DATE_LENGTH = 10;
+const DATE_EXAMPLE = `${new Date().getFullYear() + 1}-03-21`;
 
 type ProjectDetailsFieldsProps = {
   value: ProjectDetailsForm;
   /** Gets only what changed. */
   onChange: (change: Partial<ProjectDetailsForm>) => void;
-  disabled?: boolean;
+  problems: ProjectProblems;
+  track: FieldJump<ProjectField>['track'];
+  disabled: boolean;
 };
 
 /** What the buyer will receive, when, and what for. */
 export function ProjectDetailsFields({
   value,
   onChange,
-  disabled = false,
+  problems,
+  track,
+  disabled,
 }: ProjectDetailsFieldsProps) {
   const styles = useThemedStyles(makeStyles);
   const number = { width: NUMBER_WIDTH * fontScale() };
-  const purpose = t('لأي غرض؟', 'What is it for?');
+  // Their messages need more room than a few digits.
+  const marked = (field: ProjectField) => problems[field] && styles.wrong;
   return (
     <FormSection
       title={t('ماذا ستستلم ومتى', "What you'll receive, and when")}
@@ -39,11 +49,12 @@ export function ProjectDetailsFields({
         'What do you want to receive? How many, and what',
       )}
     >
-      <View style={styles.row}>
+      <View style={styles.row} ref={track('deliverable_quantity')}>
         <View style={number}>
           <Input
-            accessibilityLabel={t('العدد', 'How many')}
-            placeholder="3"
+            label={t('العدد', 'How many')}
+            placeholder={exampleOf(3)}
+            style={marked('deliverable_quantity')}
             keyboardType="number-pad"
             forceLtr
             editable={!disabled}
@@ -53,11 +64,11 @@ export function ProjectDetailsFields({
             }
           />
         </View>
-        <View style={styles.unit}>
+        <View style={growingFrom(UNIT_WIDTH)} ref={track('deliverable_unit')}>
           <Input
-            accessibilityLabel={t('النوع', 'What')}
-            placeholder={t('مثال: شعارات، صفحات، فيديو', 'e.g. logos, pages, video')}
-            lines={1}
+            label={t('النوع', 'What')}
+            placeholder={t('مثال: شعارات', 'e.g. logos')}
+            style={marked('deliverable_unit')}
             maxLength={DELIVERABLE_UNIT_MAX}
             editable={!disabled}
             value={value.deliverable_unit}
@@ -65,6 +76,8 @@ export function ProjectDetailsFields({
           />
         </View>
       </View>
+      <FieldError message={problems.deliverable_quantity} />
+      <FieldError message={problems.deliverable_unit} />
       <Text style={styles.hint}>
         {t(
           'مثال: «٣ شعارات» أو «٥ صفحات» أو «١ فيديو».',
@@ -74,7 +87,7 @@ export function ProjectDetailsFields({
       <ChoiceChips
         label={t('متى تحتاجه؟', 'When do you need it?')}
         choices={[
-          { value: 'days', label: t('خلال عدد أيام', 'Within N days') },
+          { value: 'days', label: t('خلال عدد أيام', 'Within a number of days') },
           { value: 'date', label: t('في تاريخ محدد', 'By a date') },
         ]}
         selected={value.delivery_mode}
@@ -82,66 +95,78 @@ export function ProjectDetailsFields({
         disabled={disabled}
       />
       {value.delivery_mode === 'days' ? (
-        <View style={styles.days}>
-          <Text style={styles.beside}>{t('خلال', 'Within')}</Text>
-          <View style={number}>
-            <Input
-              accessibilityLabel={t('عدد الأيام', 'Number of days')}
-              placeholder="7"
-              keyboardType="number-pad"
-              forceLtr
-              editable={!disabled}
-              value={value.delivery_days}
-              onChangeText={(typed) =>
-                onChange({ delivery_days: asciiDigitsOnly(typed).slice(0, DAYS_DIGITS) })
-              }
-            />
+        <View ref={track('delivery_days')}>
+          <View style={styles.days}>
+            <Text style={styles.beside}>{t('خلال', 'Within')}</Text>
+            <View style={number}>
+              <Input
+                accessibilityLabel={t('عدد الأيام', 'Number of days')}
+                placeholder={exampleOf(7)}
+                style={marked('delivery_days')}
+                keyboardType="number-pad"
+                forceLtr
+                editable={!disabled}
+                value={value.delivery_days}
+                onChangeText={(typed) =>
+                  onChange({ delivery_days: asciiDigitsOnly(typed).slice(0, DAYS_DIGITS) })
+                }
+              />
+            </View>
+            <Text style={styles.beside}>{t('أيام', 'days')}</Text>
           </View>
-          <Text style={styles.beside}>{t('أيام', 'days')}</Text>
+          <FieldError message={problems.delivery_days} />
         </View>
       ) : (
-        <Input
-          accessibilityLabel={t('موعد التسليم', 'Deadline')}
-          placeholder="2026-12-31"
-          keyboardType="numbers-and-punctuation"
-          forceLtr
-          editable={!disabled}
-          value={value.deadline}
-          onChangeText={(typed) =>
-            onChange({
-              deadline: toAsciiDigits(typed)
-                .replace(/[^0-9-]/g, '')
-                .slice(0, DATE_LENGTH),
-            })
-          }
-          helperText={t(
-            'اكتب التاريخ بالشكل: السنة-الشهر-اليوم.',
-            'Write the date as year-month-day.',
-          )}
-        />
+        <View ref={track('deadline')}>
+          <Input
+            accessibilityLabel={t('موعد التسليم', 'Deadline')}
+            placeholder={t(`مثال: ${ltrIsolate(DATE_EXAMPLE)}`, `e.g. ${DATE_EXAMPLE}`)}
+            keyboardType="numbers-and-punctuation"
+            forceLtr
+            editable={!disabled}
+            value={value.deadline}
+            onChangeText={(typed) =>
+              onChange({
+                deadline: toAsciiDigits(typed)
+                  .replace(/[^0-9-]/g, '')
+                  .slice(0, DATE_LENGTH),
+              })
+            }
+            helperText={t(
+              'اكتب التاريخ بالشكل: السنة-الشهر-اليوم.',
+              'Write the date as year-month-day.',
+            )}
+            errorText={problems.deadline ?? undefined}
+          />
+        </View>
       )}
-      <Input
-        label={purpose}
-        placeholder={t(
-          'مثال: لافتة مطعمي الجديد وصفحته على إنستغرام',
-          'e.g. the sign and Instagram page of my new restaurant',
-        )}
-        lines={2}
-        maxLength={PURPOSE_MAX}
-        editable={!disabled}
-        value={value.purpose}
-        onChangeText={(typed) => onChange({ purpose: typed })}
-      />
+      <View ref={track('purpose')}>
+        <Input
+          label={t('لأي غرض؟', 'What is it for?')}
+          placeholder={t(
+            'مثال: لافتة مطعمي الجديد وصفحته على إنستغرام',
+            'e.g. the sign and Instagram page of my new restaurant',
+          )}
+          lines={2}
+          maxLength={PURPOSE_MAX}
+          editable={!disabled}
+          value={value.purpose}
+          onChangeText={(typed) => onChange({ purpose: typed })}
+          errorText={problems.purpose ?? undefined}
+        />
+      </View>
     </FormSection>
   );
 }
 
 /** For five digits of the usual size. */
 const NUMBER_WIDTH = 92;
+/** With less room it stands below the number. */
+const UNIT_WIDTH = 140;
 
 const makeStyles = (c: Palette) => ({
-  row: { flexDirection: 'row', gap: spacing[2] },
-  unit: { flex: 1 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[2] },
+  wrong: { borderColor: c.danger[500] },
   hint: { ...text.note(c), marginTop: spacing[2] },
   days: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
   // Level with the field, which has room above it.

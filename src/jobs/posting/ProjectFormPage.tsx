@@ -1,6 +1,7 @@
-import { type ReactNode, useDeferredValue, useEffect, useRef } from 'react';
-import { type ScrollView, Text, View } from 'react-native';
+import { type ReactNode, useDeferredValue, useEffect } from 'react';
+import { Text, View } from 'react-native';
 import { t, toAsciiDigits } from '@/core/words';
+import { FieldError } from '@/listing/FieldError';
 import { BelowFold } from '@/ui/BelowFold';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -28,7 +29,7 @@ import { BriefField, ProjectTitleField } from './WorkFields';
 
 type ProjectFormPageProps = Pick<
   ReturnType<typeof useProjectCheck>,
-  'categories' | 'setUploading'
+  'categories' | 'setUploading' | 'problems' | 'places'
 > & {
   title: string;
   onBack: () => void;
@@ -57,6 +58,8 @@ export function ProjectFormPage({
   change,
   categories,
   setUploading,
+  problems,
+  places: { scrollRef, track },
   foot,
   submission,
   submitLabel,
@@ -66,15 +69,14 @@ export function ProjectFormPage({
   const { busy, error, nudge } = submission;
   const { leave, submit } = useStableActions({ leave: onBack, submit: submission.submit });
   const publishAsService = usePublishAsService();
-  const scroller = useRef<ScrollView>(null);
   // The message pushes the button down, on a small phone out of sight.
   useEffect(() => {
-    if (error !== null) scroller.current?.scrollToEnd();
-  }, [error]);
+    if (error !== null) scrollRef.current?.scrollToEnd();
+  }, [error, scrollRef]);
   return (
     <View style={styles.screen}>
       <ScreenHeader title={title} backLabel={t('عودة', 'Back')} onBack={leave} />
-      <FormBody scroller={scroller} contentStyle={styles.page}>
+      <FormBody scroller={scrollRef} contentStyle={styles.page}>
         <View style={styles.head}>
           <View style={styles.introduction}>
             {lead && <Text style={styles.lead}>{lead}</Text>}
@@ -82,34 +84,57 @@ export function ProjectFormPage({
           </View>
           {head}
         </View>
-        <View style={styles.first}>
-          <ProjectTitleField value={form.title} change={change} disabled={busy} />
+        <View style={styles.first} ref={track('title')}>
+          <ProjectTitleField
+            value={form.title}
+            change={change}
+            problem={problems.title}
+            disabled={busy}
+          />
         </View>
-        <BriefField value={form.description} change={change} disabled={busy} />
+        <View ref={track('description')}>
+          <BriefField
+            value={form.description}
+            change={change}
+            problem={problems.description}
+            disabled={busy}
+          />
+        </View>
         <BelowFold>
-          <ProjectAttachmentsField
-            value={form.attachments}
-            onChange={(update) => change((now) => ({ attachments: update(now.attachments) }))}
-            disabled={busy}
-            onUploadingChange={setUploading}
-          />
-          <CategoryChoice
-            categories={categories.rows}
-            failed={categories.failed}
-            reload={categories.reload}
-            value={form.category}
-            change={change}
-            disabled={busy}
-          />
-          <BudgetField
-            value={form.budget}
-            change={change}
-            category={form.category}
-            disabled={busy}
-          />
+          <View ref={track('attachments')}>
+            <ProjectAttachmentsField
+              value={form.attachments}
+              onChange={(update) => change((now) => ({ attachments: update(now.attachments) }))}
+              disabled={busy}
+              onUploadingChange={setUploading}
+            />
+            <FieldError message={problems.attachments} />
+          </View>
+          <View ref={track('category')}>
+            <CategoryChoice
+              categories={categories.rows}
+              failed={categories.failed}
+              reload={categories.reload}
+              value={form.category}
+              change={change}
+              disabled={busy}
+            />
+            <FieldError message={problems.category} />
+          </View>
+          <View ref={track('budget')}>
+            <BudgetField
+              value={form.budget}
+              change={change}
+              category={form.category}
+              problem={problems.budget}
+              disabled={busy}
+            />
+          </View>
           <ProjectDetailsFields
             value={form.details}
             onChange={(news) => change((now) => ({ details: { ...now.details, ...news } }))}
+            problems={problems}
+            track={track}
             disabled={busy}
           />
           <ScreeningQuestionsField
@@ -127,7 +152,12 @@ export function ProjectFormPage({
           />
           <View style={styles.end}>
             <Checklist form={form} />
-            {foot}
+            {foot && (
+              <View ref={track('hiring')}>
+                {foot}
+                <FieldError message={problems.hiring} />
+              </View>
+            )}
             {error !== null && <ErrorNote message={error} />}
             <Button label={submitLabel} loading={busy} onPress={submit} />
           </View>

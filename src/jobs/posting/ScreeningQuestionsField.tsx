@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { contentAlign, isAr, t, typedAlign } from '@/core/words';
+import { contentAlign, formatCount, isAr, t, typedAlign } from '@/core/words';
 import { growingField } from '@/device/growingField';
 import { FormSection } from '@/listing/FormSection';
 import { Input } from '@/ui/Input';
@@ -42,7 +42,7 @@ export function ScreeningQuestionsField({
       {rows.map((question, row) => (
         <Input
           key={row}
-          accessibilityLabel={t(`السؤال ${row + 1}`, `Question ${row + 1}`)}
+          accessibilityLabel={`${t('السؤال', 'Question')} ${formatCount(row + 1)}`}
           placeholder={t(
             'مثال: هل العمل مباشر أم على ملفات مسجّلة؟',
             'e.g. Live, or on recorded files?',

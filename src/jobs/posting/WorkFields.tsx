@@ -12,9 +12,14 @@ import { BRIEF_TEMPLATE } from './briefTemplate';
 import type { ChangeProject } from './projectForm';
 import { BRIEF_MAX, TITLE_MAX } from './projectFormRules';
 
-type FieldProps = { value: string; change: ChangeProject; disabled: boolean };
+type FieldProps = {
+  value: string;
+  change: ChangeProject;
+  problem: string | null | undefined;
+  disabled: boolean;
+};
 
-export function ProjectTitleField({ value, change, disabled }: FieldProps) {
+export function ProjectTitleField({ value, change, problem, disabled }: FieldProps) {
   return (
     <View>
       <SectionHeader title={t('ما الذي تحتاجه؟', 'What do you need done?')} />
@@ -36,12 +41,13 @@ export function ProjectTitleField({ value, change, disabled }: FieldProps) {
           'ابدأ بما تحتاجه أنت، لا بما تقدّمه. البائعون يقرؤون هذا ليرسلوا عروض أسعارهم.',
           'Start with what you need, not what you offer. Sellers read this to send their proposals.',
         )}
+        errorText={problem ?? undefined}
       />
     </View>
   );
 }
 
-export function BriefField({ value, change, disabled }: FieldProps) {
+export function BriefField({ value, change, problem, disabled }: FieldProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View>
@@ -77,6 +83,7 @@ export function BriefField({ value, change, disabled }: FieldProps) {
             'البريف الجيد يذكر ما تحتاجه، ولأي نشاط، وما ستستلمه في النهاية.',
             "A good brief says what you need, what it's for, and what you'll receive at the end.",
           )}
+          errorText={problem ?? undefined}
         />
       </View>
     </View>

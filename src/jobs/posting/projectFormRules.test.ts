@@ -7,7 +7,7 @@ import {
   projectFromJob,
   projectUpdateBody,
 } from './projectForm';
-import { projectProblem } from './projectFormRules';
+import { firstProblem, projectProblems } from './projectFormRules';
 
 const GOOD: ProjectForm = {
   ...EMPTY_PROJECT,
@@ -34,6 +34,17 @@ function projectRecord(): Job {
 
 const CIRCUMSTANCES = { categories: ['Audio', 'Data'], isHiring: true, today: '2027-01-10' };
 
+/** The messages, from the top of the form down. */
+function told(form: ProjectForm, change: Partial<Parameters<typeof projectProblems>[1]> = {}) {
+  const left = projectProblems(form, { ...CIRCUMSTANCES, ...change });
+  const messages = [];
+  for (let field = firstProblem(left); field; field = firstProblem(left)) {
+    messages.push(left[field]);
+    left[field] = null;
+  }
+  return messages;
+}
+
 test.each<[string, Partial<ProjectForm>, RegExp | null]>([
   ['nothing missing', {}, null],
   ['a title of nine letters', { title: ' 9 letters ' }, /^Title too short \(min 10/],
@@ -45,22 +56,35 @@ test.each<[string, Partial<ProjectForm>, RegExp | null]>([
   ['a budget one dinar short', { budget: '4999' }, /valid price/],
   ['no details', { details: EMPTY_PROJECT.details }, /how many/],
 ])('a project with %s', (_, change, problem) => {
-  const found = projectProblem({ ...GOOD, ...change }, CIRCUMSTANCES);
-  if (problem === null) expect(found).toBeNull();
-  else expect(found).toMatch(problem);
+  const [first, ...more] = told({ ...GOOD, ...change });
+  if (problem === null) expect(first).toBeUndefined();
+  else expect(first).toMatch(problem);
+  if (!change.details) expect(more).toEqual([]);
 });
 
-test('who does not say that they hire posts nothing', () => {
-  expect(projectProblem(GOOD, { ...CIRCUMSTANCES, isHiring: false })).toMatch(/^Confirm/);
+test('an empty form is told all that it lacks at once', () => {
+  expect(told(EMPTY_PROJECT, { isHiring: false })).toEqual(
+    [
+      /^Title/,
+      /^Desc/,
+      /category/,
+      /price/,
+      /how many/,
+      /what/,
+      /days/,
+      /work is for/,
+      /^Confirm/,
+    ].map((words) => expect.stringMatching(words)),
+  );
 });
 
 test('an older project is saved as short and bare as it was, but not made so', () => {
   const check = (change: Partial<ProjectForm>, saved = OLD) =>
-    projectProblem({ ...projectFromJob(saved), ...change }, { ...CIRCUMSTANCES, saved });
-  expect(check({})).toBeNull();
-  expect(check({ description: 'Shorter' })).toMatch(/too short/);
+    told({ ...projectFromJob(saved), ...change }, { saved });
+  expect(check({})).toEqual([]);
+  expect(check({ description: 'Shorter' })).toEqual([expect.stringMatching(/too short/)]);
   const detailed = { ...OLD, deliverable_quantity: 3 };
-  expect(check({ details: EMPTY_PROJECT.details }, detailed)).toMatch(/how many/);
+  expect(check({ details: EMPTY_PROJECT.details }, detailed)[0]).toMatch(/how many/);
 });
 
 test('only what the buyer wrote counts, whatever the language of the template', () => {

@@ -25,51 +25,84 @@ type Circumstances = {
   today: string;
 };
 
-/** The first thing that keeps a project from being posted, or null. */
-export function projectProblem(
+/** From the top of the form down. */
+const FIELDS = [
+  'title',
+  'description',
+  'attachments',
+  'category',
+  'budget',
+  'deliverable_quantity',
+  'deliverable_unit',
+  'deadline',
+  'delivery_days',
+  'purpose',
+  'hiring',
+] as const;
+export type ProjectField = (typeof FIELDS)[number];
+
+/** What is wrong with each field; one that passes has no entry. */
+export type ProjectProblems = Partial<Record<ProjectField, string | null>>;
+
+export const firstProblem = (problems: ProjectProblems): ProjectField | undefined =>
+  FIELDS.find((field) => problems[field]);
+
+/** All that keeps a project from being posted. */
+export function projectProblems(
   form: ProjectForm,
   { saved, categories, isHiring, today }: Circumstances,
-): string | null {
-  const title = form.title.trim().length;
-  if (title < TITLE_MIN) {
+): ProjectProblems {
+  // Projects from before there were details may stay without.
+  const needsNone = saved && projectDetailsEmpty(projectDetailsFromJob(saved));
+  const isBare = needsNone && projectDetailsEmpty(form.details);
+  return {
+    title: titleProblem(form.title.trim().length),
+    description: briefProblem(form.description.trim(), saved?.description.trim()),
+    category: categories.includes(form.category)
+      ? null
+      : t('اختر تصنيفاً', 'Please select a category'),
+    budget: budgetProblem(budgetOf(form) ?? 0),
+    ...(!isBare && validateProjectDetails(form.details, isAr, today)),
+    hiring: isHiring
+      ? null
+      : t(
+          'أكّد أنك تريد توظيف شخص والدفع له. إن كنت تقدّم عملك فانشر خدمة بدلاً من مشروع.',
+          "Confirm that you want to hire someone and pay them. If you're offering your work, publish a service instead.",
+        ),
+  };
+}
+
+function titleProblem(length: number): string | null {
+  if (length < TITLE_MIN) {
     return t(
       `العنوان قصير (${formatCount(TITLE_MIN)} أحرف على الأقل)`,
       `Title too short (min ${TITLE_MIN} characters)`,
     );
   }
-  if (title > TITLE_MAX) {
-    return t(
-      `العنوان طويل جداً (${formatCount(TITLE_MAX)} حرف كحدّ أقصى)`,
-      `Title too long (max ${TITLE_MAX} characters)`,
-    );
-  }
-  const brief = form.description.trim();
-  const isAsSaved = brief === saved?.description.trim();
-  if (!isAsSaved && writtenLength(brief) < BRIEF_MIN_CHARS) {
+  if (length <= TITLE_MAX) return null;
+  return t(
+    `العنوان طويل جداً (${formatCount(TITLE_MAX)} حرف كحدّ أقصى)`,
+    `Title too long (max ${TITLE_MAX} characters)`,
+  );
+}
+
+/** A saved one may stay as short as it is. */
+function briefProblem(brief: string, saved: string | undefined): string | null {
+  if (brief !== saved && writtenLength(brief) < BRIEF_MIN_CHARS) {
     return t(
       `الوصف قصير (${formatCount(BRIEF_MIN_CHARS)} حرفاً على الأقل)`,
       `Description too short (min ${BRIEF_MIN_CHARS} characters)`,
     );
   }
-  if (brief.length > BRIEF_MAX) {
-    return t(
-      `الوصف طويل جداً (${formatCount(BRIEF_MAX)} حرف كحدّ أقصى)`,
-      `Description too long (max ${formatCount(BRIEF_MAX)} characters)`,
-    );
-  }
-  if (!categories.includes(form.category)) return t('اختر تصنيفاً', 'Please select a category');
-  if ((budgetOf(form) ?? 0) < MIN_PAYMENT_IQD) {
-    const least = formatIqd(MIN_PAYMENT_IQD, isAr);
-    return t(`أدخل سعراً صالحاً (${least} على الأقل)`, `Enter a valid price (at least ${least})`);
-  }
-  if (!isHiring) {
-    return t(
-      'أكّد أنك تريد توظيف شخص والدفع له. إن كنت تقدّم عملك فانشر خدمة بدلاً من مشروع.',
-      "Confirm that you want to hire someone and pay them. If you're offering your work, publish a service instead.",
-    );
-  }
-  // Projects from before there were details may stay without.
-  const needsNone = saved && projectDetailsEmpty(projectDetailsFromJob(saved));
-  if (needsNone && projectDetailsEmpty(form.details)) return null;
-  return validateProjectDetails(form.details, isAr, today);
+  if (brief.length <= BRIEF_MAX) return null;
+  return t(
+    `الوصف طويل جداً (${formatCount(BRIEF_MAX)} حرف كحدّ أقصى)`,
+    `Description too long (max ${formatCount(BRIEF_MAX)} characters)`,
+  );
+}
+
+function budgetProblem(budget: number): string | null {
+  if (budget >= MIN_PAYMENT_IQD) return null;
+  const least = formatIqd(MIN_PAYMENT_IQD, isAr);
+  return t(`أدخل سعراً صالحاً (${least} على الأقل)`, `Enter a valid price (at least ${least})`);
 }

@@ -24,12 +24,12 @@ export function useProjectEditing(id: string) {
   useEffect(() => {
     if (job) fill(projectFromJob(job));
   }, [job]);
-  const { findProblem, ...check } = useProjectCheck(form, { saved: job, isHiring: true });
+  const { passes, ...check } = useProjectCheck(form, { saved: job, isHiring: true });
 
   const submission = useSubmission({
     formKey,
     form,
-    findProblem,
+    passes,
     send: async () => {
       const wasUnderReview = job?.status === 'pending_review';
       let found: Job | undefined;
@@ -61,7 +61,8 @@ export function useProjectEditing(id: string) {
     },
   });
 
-  return { form, change, ...check, submission, leave, state: stateOf(job, error, dirty) };
+  const isDraft = job?.status === 'draft';
+  return { form, change, ...check, submission, leave, isDraft, state: stateOf(job, error, dirty) };
 }
 
 /** What somebody has begun to write stays in sight, also when a proposal comes meanwhile. */

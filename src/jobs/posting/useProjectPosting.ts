@@ -38,7 +38,7 @@ export function useProjectPosting() {
   const { form, discard, ...kept } = useKeptForm(FORM_KEY, EMPTY_POSTING);
   const change = useStable(kept.change);
   const [choseToHire, setChoseToHire] = useState(form.choseToHire && hasWritten(form));
-  const { findProblem, ...check } = useProjectCheck(form, {
+  const { passes, ...check } = useProjectCheck(form, {
     isHiring: choseToHire || form.confirmsHiring,
   });
   const postOnce = usePostOnce();
@@ -46,7 +46,7 @@ export function useProjectPosting() {
   const submission = useSubmission({
     formKey: FORM_KEY,
     form,
-    findProblem,
+    passes,
     send: async (how) => {
       const job = await postOnce({
         body: projectCreateBody(form, how),

@@ -17,8 +17,8 @@ type Submission = {
   /** Under which the form is kept. */
   formKey: string;
   form: ProjectForm;
-  /** What keeps it from being sent, in words. */
-  findProblem: () => string | null;
+  /** Whether it can be sent; the form tells what keeps it from that. */
+  passes: () => boolean;
   send: (how: { intentAcknowledged: boolean }) => Promise<SentProject>;
   onSent: () => void;
   words: {
@@ -34,7 +34,7 @@ type Submission = {
  * a project at all, then the sending. One press at a time goes this way; each stop leaves the form as
  * it is.
  */
-export function useSubmission({ formKey, form, findProblem, send, onSent, words }: Submission) {
+export function useSubmission({ formKey, form, passes, send, onSent, words }: Submission) {
   const [running, runOnce] = useSingleRun();
   const sendingKey = `project:${formKey}`;
   const sending = useUnderWay(sendingKey) !== undefined;
@@ -81,9 +81,8 @@ export function useSubmission({ formKey, form, findProblem, send, onSent, words 
     runOnce(async () => {
       if (underWay(sendingKey)) return;
       calledOff.current = false;
-      const problem = findProblem();
-      setError(problem);
-      if (problem !== null) return;
+      setError(null);
+      if (!passes()) return;
       const { advice, noteHeard } = await advise();
       if (!isOpen() || calledOff.current) return;
       noteHeard();

@@ -12,7 +12,7 @@ import { bulletLines, sendBlockers } from '../checklist/listingChecklist';
 import { CREATE_FIELD_ORDER } from '../formFields';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, NEW_LISTING, noteWork, useListingWork } from '../sending/listingWork';
-import { useFieldJump } from '../useFieldJump';
+import { useListingJump } from '../useListingJump';
 import { type ListingPrefill, useNewListing } from '../useNewListing';
 import { judgeNewListing } from './judgeNewListing';
 import { isBegun } from './newListing';
@@ -25,7 +25,7 @@ export function useCreateListing(prefill: ListingPrefill) {
   const categories = useAllCategories();
   const category = categories.categories.find(({ id }) => id === form.categoryId) ?? null;
   const work = useListingWork(form.createdId ?? NEW_LISTING);
-  const jumper = useFieldJump();
+  const jumper = useListingJump();
   const [showsErrors, setShowsErrors] = useState(false);
   useReviewTime();
 

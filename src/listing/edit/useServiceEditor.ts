@@ -23,7 +23,7 @@ import type { ServiceForm } from '../listingForm';
 import { writeOwnService } from '../ownService';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, useListingWork, workOn } from '../sending/listingWork';
-import { useFieldJump } from '../useFieldJump';
+import { useListingJump } from '../useListingJump';
 import { judgeEdits } from './judgeEdits';
 import { categoryOf, formsDiffer, type ServiceEditForm, serviceToForm } from './savedListing';
 import { type Edits, saveAndSend, saveAndTell, tellFailure } from './saveEdits';
@@ -38,7 +38,7 @@ export function useServiceEditor(service: Service, categories: readonly Category
   const saved = serviceToForm(service, categories);
   const { form, ...kept } = useKeptForm<ServiceEditForm>(`edit-service:${id}`, saved);
   const work = useListingWork(id);
-  const jumper = useFieldJump();
+  const jumper = useListingJump();
   const [showsErrors, setShowsErrors] = useState(false);
   useReviewTime();
 
