@@ -71,6 +71,20 @@ test('a new person registers in Arabic and confirms the address with the mailed 
   await expect(page.getByTestId('home-verify-email-card')).toBeHidden();
 });
 
+test('a guest who wants to post a project registers, and finds its form', async ({ openApp }) => {
+  const page = await openApp();
+  await page.getByRole('button', { name: 'Post a project' }).click();
+  await page.getByRole('button', { name: 'Create an account' }).click();
+  await page.getByLabel('Email').fill('noor@nuvel.test');
+  await page.getByLabel('First name').fill('Noor');
+  await page.getByLabel('Last name').fill('Salim');
+  await page.getByLabel('Password', { exact: true }).fill(PASSWORD);
+  await page.getByRole('switch').click();
+  await page.getByRole('button', { name: 'Create account' }).click();
+  await page.getByRole('button', { name: 'I want to hire someone' }).click();
+  await expect(page.getByLabel('Project title')).toBeVisible();
+});
+
 test('a rate limit, a wrong code and a used-up code only delay a new member', async ({
   openApp,
   workerSandbox,

@@ -14,6 +14,8 @@ export type DeepLink =
   | { kind: 'order_detail'; id: string }
   | { kind: 'contract_detail'; id: string }
   | { kind: 'job_detail'; id: string }
+  /** Where a guest goes on who wanted to post a project; no address leads there. */
+  | { kind: 'post_job' }
   | { kind: 'freelancer_profile'; username: string }
   | { kind: 'freelancer_list' }
   | { kind: 'thread'; conversationId: string }
@@ -47,6 +49,7 @@ const NEEDS_SESSION = new Set<DeepLink['kind']>([
   'payments',
   'receipt',
   'edit_service',
+  'post_job',
 ]);
 
 export function deepLinkRequiresAuth(link: DeepLink): boolean {

@@ -18,8 +18,8 @@ import type { HomeViewer } from './homeViewer';
 
 export function PostProjectButton() {
   const styles = useThemedStyles(makeStyles);
-  const press = () =>
-    whenSignedIn(() => useNavStore.getState().pushScreen('home', { kind: 'post_job' }));
+  const form = { kind: 'post_job' } as const;
+  const press = () => whenSignedIn(() => useNavStore.getState().pushScreen('home', form), form);
   return (
     <PressSurface
       accessibilityLabel={t('انشر مشروعاً', 'Post a project')}

@@ -30,6 +30,7 @@ export function placeOf(link: DeepLink): Place | null {
       return { tab: 'home', push: [{ kind: link.kind, username: link.username }] };
     case 'freelancer_list':
     case 'notifications':
+    case 'post_job':
       return { tab: 'home', push: [{ kind: link.kind }] };
     case 'payments':
       return { tab: 'profile', push: [{ kind: 'earnings' }] };

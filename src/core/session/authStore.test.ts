@@ -101,6 +101,14 @@ describe('signing in', () => {
     await start;
   });
 
+  test('leads to a new project only whom it was asked for', async () => {
+    session().requestSignIn({ thenOpen: { kind: 'post_job' } });
+    session().dismissSignIn();
+    session().requestSignIn();
+    await session().login(BUYER, sandbox.password);
+    expect(session().pendingDeepLink).toBeNull();
+  });
+
   test('with two steps stores nothing before the code is right', async () => {
     const first = await session().login(TWO_STEP, sandbox.password);
     expect(first.kind).toBe('2fa');

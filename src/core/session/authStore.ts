@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import { authApi } from '../api/authApi';
 import { setOnAuthFailure } from '../api/client';
 import { clearCrashReportUser } from '../crashReports';
-import { deepLinkRequiresAuth } from '../deepLinks';
+import { type DeepLink, deepLinkRequiresAuth } from '../deepLinks';
 import { sessionNumber } from '../personalMemory';
 import { isDefinitiveAuthFailure, loadAccount, saveBootUser } from './account';
 import { type AuthStore, initialAuthState } from './authState';
@@ -141,7 +141,16 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
         ...(thenOpen && { deferredDeepLink: thenOpen, pendingDeepLink: null }),
       });
     },
-    dismissSignIn: () => set({ authPromptVisible: false, authPromptRegister: false }),
+    dismissSignIn() {
+      const { deferredDeepLink: link, bootstrapFailed } = get();
+      // Who thinks better of a new project isn't led to it by a later sign-in.
+      const isGivenUp = link?.kind === 'post_job' && !bootstrapFailed;
+      set({
+        authPromptVisible: false,
+        authPromptRegister: false,
+        ...(isGivenUp && { deferredDeepLink: null }),
+      });
+    },
 
     resolveSignupIntent: () => set({ needsSignupIntent: false }),
     dismissNotificationPriming(seen = true) {
@@ -157,9 +166,9 @@ useAuthStore.subscribe(({ user }, { user: before }) => {
   if (isNews) void followSecondStep(user);
 });
 
-/** Goes on with what needs an account; a guest is asked to sign in instead. */
-export function whenSignedIn(goOn: () => void): void {
+/** Goes on with what needs an account; a guest is asked to sign in instead, which may lead there. */
+export function whenSignedIn(goOn: () => void, thenOpen?: DeepLink): void {
   const { isAuthenticated, requestSignIn } = useAuthStore.getState();
   if (isAuthenticated) goOn();
-  else requestSignIn();
+  else requestSignIn({ thenOpen });
 }
