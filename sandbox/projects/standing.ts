@@ -22,7 +22,9 @@ export const isFull = (world: World, job: JobRow) =>
 
 /** Sellers bid on what they read: from the first proposal on it stays as it is. */
 export const canEdit = (world: World, job: JobRow) =>
-  (job.status === 'open' || (job.status === 'pending_review' && job.changes_requested !== null)) &&
+  (job.status === 'draft' ||
+    job.status === 'open' ||
+    (job.status === 'pending_review' && job.changes_requested !== null)) &&
   bidsOn(world, job).length === 0;
 
 /** Whoever is being hired learns of it with the payment, not before. */

@@ -78,7 +78,13 @@ function Rows({ list }: { list: MyJobList }) {
   const openScreen = useOpenScreen();
   const [closing, setClosing] = useState<Job | null>(null);
 
-  const open = useStable(({ id }: Job) => openScreen({ kind: 'job_proposals', jobId: id }));
+  const open = useStable(({ id, status, can_edit }: Job) =>
+    openScreen(
+      status === 'draft' && can_edit
+        ? { kind: 'edit_job', id }
+        : { kind: 'job_proposals', jobId: id },
+    ),
+  );
   const act = useStable(({ action, job }: { action: MyJobAction; job: Job }) => {
     const contractId = awaitingPaymentContractId(job);
     if (action === 'pay' && contractId) openScreen({ kind: 'contract_detail', id: contractId });

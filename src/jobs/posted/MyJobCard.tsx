@@ -41,6 +41,7 @@ export const MyJobCard = memo(function MyJobCard({
   const colors = useColors();
   const { title, status } = job;
   const isHeld = status === 'pending_review';
+  const takesProposals = !isHeld && status !== 'draft';
   const state = isAwaitingFirstPayment(job) ? awaitingPaymentLabel() : statusWord(status);
   const budget = budgetOf(job);
   const count = proposalsCounted(proposalsShown(job));
@@ -57,8 +58,8 @@ export const MyJobCard = memo(function MyJobCard({
           state,
           isHeld && reviewLine(job),
           budget,
-          count,
-          !isHeld && VIEW_PROPOSALS,
+          status !== 'draft' && count,
+          takesProposals && VIEW_PROPOSALS,
         ])}
         onPress={() => onOpen(job)}
         style={styles.touch}
@@ -70,8 +71,12 @@ export const MyJobCard = memo(function MyJobCard({
           numberOfLines={2}
         />
         {isHeld && <Text style={styles.held}>{reviewLine(job)}</Text>}
-        <FactsRow facts={[budget, count]} style={styles.fact} firstStyle={styles.budget} />
-        {!isHeld && (
+        <FactsRow
+          facts={[budget, status !== 'draft' && count]}
+          style={styles.fact}
+          firstStyle={styles.budget}
+        />
+        {takesProposals && (
           <IconText
             trailingIcon="chevron-forward"
             iconSize={16}
