@@ -161,7 +161,7 @@ export function findingsIn(world: World, draft: Draft): BilingualFinding[] {
     findings.push({
       severity: 'warning',
       ar: 'في الوصف معلومات اتصال، فسيراجعه فريقنا قبل نشره. يراسلك البائعون من داخل نوفيل.',
-      en: 'The brief holds contact details, so our team will review it first. Sellers can write to you on Nuvel.',
+      en: 'The brief contains contact details, so our team will review it first. Sellers can write to you on Nuvel.',
     });
   if (!HOW_MANY.test(draft.description))
     findings.push({

@@ -69,7 +69,7 @@ const NOTICES = {
   shortlisted: {
     leadsTo: 'proposal',
     type: 'proposal_shortlisted',
-    title: ['عرضك في القائمة المختصرة', 'Your proposal is shortlisted'],
+    title: ['رشّح المشتري عرضك', 'Your proposal is shortlisted'],
     message: ['قد يراسلك المشتري قريباً.', 'The buyer may write to you soon.'],
   },
   rejected: {

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract } from '@/core/records/projects';
-import { formatCount, t } from '@/core/words';
+import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
@@ -76,11 +76,10 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
 }
 
 function warning({ milestones = [] }: Contract): string {
-  const held = milestones.filter((one) => one.escrow_status === 'funded').length;
-  return held > 0
+  return milestones.some((one) => one.escrow_status === 'funded')
     ? t(
-        `سيُلغى العقد وتُعاد ${formatCount(held)} دفعة مضمونة إلى المشتري عبر بوّابة الدفع الأصلية. لا يمكن التراجع.`,
-        `The contract ends and ${held} funded escrow payment(s) are refunded to the buyer through the original gateway. This cannot be undone.`,
+        'سيُلغى العقد وتُعاد المبالغ المحفوظة في الضمان إلى المشتري بوسيلة الدفع نفسها. لا يمكن التراجع.',
+        'The contract ends, and what is held in escrow goes back to the buyer by the same payment method. This cannot be undone.',
       )
     : t('سيُلغى العقد. لا يمكن التراجع.', 'The contract ends. This cannot be undone.');
 }

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { Contract, Milestone } from '@/core/records/projects';
-import { contentAlign, t } from '@/core/words';
+import { contentAlign, formatCount, t } from '@/core/words';
 import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { DeliveryPhotoPicker } from '@/order-actions/DeliveryPhotoPicker';
@@ -141,7 +141,7 @@ function Links({ form }: { form: MilestoneSubmission }) {
 }
 
 const LINKS_HINT = t(
-  `الصق روابط الملفات هنا (حتى ${MAX_MILESTONE_DELIVERABLES} مع الصور): من Google Drive أو Dropbox أو WeTransfer أو GitHub. روابط تطبيقات المراسلة والحسابات الاجتماعية (واتساب، تيليجرام…) لا تُقبل.`,
+  `الصق روابط الملفات هنا (حتى ${formatCount(MAX_MILESTONE_DELIVERABLES)} مع الصور): من Google Drive أو Dropbox أو WeTransfer أو GitHub. روابط تطبيقات المراسلة والحسابات الاجتماعية (واتساب، تيليجرام…) لا تُقبل.`,
   `Paste links to the files here (up to ${MAX_MILESTONE_DELIVERABLES} with the photos): Google Drive, Dropbox, WeTransfer, GitHub. Links to messaging apps or social profiles (WhatsApp, Telegram…) aren't accepted.`,
 );
 

@@ -3,7 +3,7 @@ import { openOn, useOpenScreen } from '@/core/openScreen';
 import type { BuyerRequest } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, formatCount, isAr, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { Button } from '@/ui/Button';
 import { EmptyState } from '@/ui/EmptyState';
@@ -116,7 +116,7 @@ function Offers({ request, page }: PartProps) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   const { offers, deciding } = page;
-  const count = offers.length > 0 ? ` (${offers.length})` : '';
+  const count = offers.length > 0 ? ` (${formatCount(offers.length)})` : '';
   return (
     <>
       <SectionHeader title={t('العروض المستلمة', 'Offers received') + count} />

@@ -11,8 +11,8 @@ export function formatFileSize(bytes: number, ar: boolean): string {
     const size = Math.max(1, Math.round(bytes / KB));
     return ar ? `${numberFormat(true).format(size)} ك.ب` : `${size} KB`;
   }
-  const size = (bytes / MB).toFixed(1).replace('.0', '');
-  return ar ? `${size} م.ب` : `${size} MB`;
+  const size = Math.round((bytes / MB) * 10) / 10;
+  return ar ? `${numberFormat(true, size % 1 ? 1 : undefined).format(size)} م.ب` : `${size} MB`;
 }
 
 /** Every other file is a document. */

@@ -44,6 +44,6 @@ export function useMatchingServices(jobId: string) {
 /** Nothing where the answer was lost. */
 function invitesLeft(answer?: { invites_left: number }): string | undefined {
   if (!answer) return undefined;
-  const { invites_left: left } = answer;
-  return t(`يمكنك دعوة ${formatCount(left)} آخرين.`, `You can invite ${left} more.`);
+  const left = formatCount(answer.invites_left);
+  return t(`الدعوات المتبقية: ${left}.`, `Invitations left: ${left}.`);
 }

@@ -2,7 +2,7 @@ import { ScrollView, Text } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { contentAlign, t } from '@/core/words';
+import { contentAlign, formatCount, t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { useAccountAwaited } from '@/shell/state/accountAwaited';
 import { BelowFold } from '@/ui/BelowFold';
@@ -89,7 +89,7 @@ function FurtherSections({ job, isOwner, write }: FurtherSectionsProps) {
               key={`${at} ${question}`}
               style={[styles.brief, { textAlign: contentAlign(question) }]}
             >
-              {`${at + 1}. ${question}`}
+              {`${formatCount(at + 1)}. ${question}`}
             </Text>
           ))}
         </JobSection>
