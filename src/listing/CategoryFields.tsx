@@ -47,16 +47,14 @@ export function CategoryField({
     );
   }
   return (
-    <View>
-      <ChoiceChips
-        label={label}
-        required
-        choices={categories.map(asChoice)}
-        selected={value}
-        onSelect={onChoose}
-      />
-      <FieldError message={error} />
-    </View>
+    <ChoiceChips
+      label={label}
+      required
+      errorText={error}
+      choices={categories.map(asChoice)}
+      selected={value}
+      onSelect={onChoose}
+    />
   );
 }
 
@@ -82,16 +80,14 @@ export function SubcategoryPicker({
   if (!category || category.subcategories.length === 0) return null;
   const none = { value: NONE, label: t('لا شيء', 'None') };
   return (
-    <View>
-      <ChoiceChips
-        label={t('الفئة الفرعية', 'Subcategory')}
-        required
-        choices={[...(allowNone ? [none] : []), ...category.subcategories.map(asChoice)]}
-        selected={value ?? NONE}
-        onSelect={(id) => change({ subcategoryId: id || null })}
-      />
-      <FieldError message={error} />
-    </View>
+    <ChoiceChips
+      label={t('الفئة الفرعية', 'Subcategory')}
+      required
+      errorText={error}
+      choices={[...(allowNone ? [none] : []), ...category.subcategories.map(asChoice)]}
+      selected={value ?? NONE}
+      onSelect={(id) => change({ subcategoryId: id || null })}
+    />
   );
 }
 

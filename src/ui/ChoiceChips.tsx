@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { announced } from '@/device/announced';
 import { Icon, type IconName } from './Icon';
 import { PressSurface } from './Press';
 import type { Palette } from './palettes';
@@ -16,6 +17,8 @@ type GroupProps<Value> = {
   required?: boolean;
   /** Why it must be chosen, for a screen reader. */
   hint?: string;
+  /** Stands above the choices, which may be more than a screen shows. */
+  errorText?: string | null;
   choices: readonly Choice<Value>[];
   disabled?: boolean;
 };
@@ -68,6 +71,7 @@ function ChipGroup<Value extends string | number>({
   labelHidden = false,
   required = false,
   hint,
+  errorText,
   choices,
   disabled = false,
   kind,
@@ -81,6 +85,11 @@ function ChipGroup<Value extends string | number>({
         <Text style={styles.label} accessibilityHint={hint}>
           {label}
           {required && <Text style={styles.required}> *</Text>}
+        </Text>
+      )}
+      {errorText && (
+        <Text style={styles.error} role="alert" {...announced}>
+          {errorText}
         </Text>
       )}
       <View
@@ -150,6 +159,7 @@ const makeStyles = (c: Palette) => ({
   labelled: { marginTop: spacing[4] },
   label: { ...text.label(c), marginBottom: spacing[2] },
   required: { color: c.danger[600] },
+  error: { ...text.note(c), color: c.danger[700], marginBottom: spacing[2] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     minHeight: CHIP_HEIGHT,

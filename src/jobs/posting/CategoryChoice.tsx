@@ -16,6 +16,7 @@ type CategoryChoiceProps = {
   /** By its English name. */
   value: string;
   change: ChangeProject;
+  problem: string | null | undefined;
   disabled: boolean;
 };
 
@@ -25,6 +26,7 @@ export function CategoryChoice({
   reload,
   value,
   change,
+  problem,
   disabled,
 }: CategoryChoiceProps) {
   const styles = useThemedStyles(makeStyles);
@@ -33,6 +35,7 @@ export function CategoryChoice({
     return (
       <ChoiceChips
         label={label}
+        errorText={problem}
         choices={categories.map(({ name_ar, name_en }) => ({
           value: name_en,
           label: t(name_ar, name_en),

@@ -117,9 +117,9 @@ export function ProjectFormPage({
               reload={categories.reload}
               value={form.category}
               change={change}
+              problem={problems.category}
               disabled={busy}
             />
-            <FieldError message={problems.category} />
           </View>
           <View ref={track('budget')}>
             <BudgetField
