@@ -75,6 +75,8 @@ export function ChoiceRow({
             isContent && [styles.content, { textAlign: contentAlign(label) }],
           ]}
           numberOfLines={isContent ? Math.ceil(CONTENT_LINES * fontScale()) : undefined}
+          // At twice the size "Communication" is wider than a small phone.
+          maxFontSizeMultiplier={1.8}
         >
           {label}
         </Text>
