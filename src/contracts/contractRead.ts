@@ -41,6 +41,8 @@ export function useRunningContract(row: Contract): Contract | null | undefined {
   const isRunning = row.status === 'active' && !row.awaiting_funding;
   return useServerRead<Contract | null>(isRunning ? contractKey(row.id) : 'no-contract', {
     ask: async () => (isRunning ? contractsApi.getById(row.id) : null),
+    // One call a row is enough for a look at the list; the contract's own page keeps it up.
+    staysAsLeft: true,
   }).value;
 }
 
