@@ -46,6 +46,19 @@ test('each row of a list runs once at a time, beside the others', async () => {
   expect([...result.current[0]]).toEqual([]);
 });
 
+test('a press before the end of the work is drawn does nothing', async () => {
+  const { result } = await renderHook(useSingleRuns);
+  const work = jest.fn(async () => {});
+  const press = () => result.current[1]('a', work);
+  await act(async () => {
+    await press();
+    await press();
+  });
+  expect(work).toHaveBeenCalledTimes(1);
+  await act(press);
+  expect(work).toHaveBeenCalledTimes(2);
+});
+
 test('a row is held while its question stands, and looks busy once the work begins', async () => {
   const { result } = await renderHook(useSingleRuns);
   const answers: ((yes: boolean) => void)[] = [];

@@ -37,16 +37,12 @@ export function useAnsweredRun<Sent = unknown>(
 ) {
   const [busy, runOnce] = useSingleRun();
   const busyElsewhere = useUnderWay(kept?.key) !== undefined;
-  const here = useRef({ isOpen: true, isOver: false, tries: 0, kept });
+  const here = useRef({ isOpen: true, tries: 0, kept });
   useEffect(() => {
     here.current.kept = kept;
-    here.current.isOver = false;
   });
 
-  const finish = (form: object | undefined, sent?: Sent): boolean => {
-    if (form) kept?.settle(form);
-    // Its button can still be pressed until that is drawn.
-    here.current.isOver = form !== undefined;
+  const finish = (sent?: Sent): boolean => {
     const { isOpen, kept: latest } = here.current;
     if (isOpen && !silent) tellDone();
     if (isOpen) latest?.onSent?.(sent);
@@ -60,9 +56,15 @@ export function useAnsweredRun<Sent = unknown>(
     const { isDone, form } = await outcome;
     if (!isDone || session !== sessionNumber() || tries !== here.current.tries) return false;
     const isAsSent = JSON.stringify(here.current.kept?.form) === JSON.stringify(form);
-    if (isAsSent) return finish(form);
     if (form) kept?.settle(form);
-    return false;
+    let isClosing = false;
+    // No press may get in between, as after any other end.
+    if (isAsSent) {
+      await runOnce(async () => {
+        isClosing = finish();
+      });
+    }
+    return isClosing;
   };
 
   const follow = async (
@@ -81,7 +83,8 @@ export function useAnsweredRun<Sent = unknown>(
       if (session !== sessionNumber()) return;
       if ('sent' in end) {
         isDone = true;
-        finish(kept?.form, end.sent);
+        kept?.settle(kept.form);
+        finish(end.sent);
         return;
       }
       tell(end.failure, fallback);
@@ -107,8 +110,8 @@ export function useAnsweredRun<Sent = unknown>(
     };
   }, []);
 
-  const run = async (work: () => Promise<Sent | undefined>, how: How = {}) =>
-    !here.current.isOver && follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
+  const run = (work: () => Promise<Sent | undefined>, how: How = {}) =>
+    follow(async () => (kept ? runByKey(kept.key, work) : work()), how);
   return [busy || busyElsewhere, run] as const;
 }
 

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { noteScreenChange } from '@/device/doubleTap';
 
 const NONE: ReadonlySet<string> = new Set();
@@ -14,11 +14,18 @@ export type Ask = () => Promise<boolean>;
  *     <Button loading={running.has(id)} onPress={() => run(id, () => remove(id))} />
  *
  * With a question before the work, `ask`, the row is held from the question on, and looks busy once
- * the work begins.
+ * the work begins. It is free again when what became of it is drawn: until then its button may still
+ * be there, although it has done its work.
  */
 export function useSingleRuns() {
   const [running, setRunning] = useState(NONE);
-  const held = useRef(new Set<string>());
+  /** By row, whether its work is over. */
+  const held = useRef(new Map<string, boolean>());
+  useEffect(() => {
+    for (const [row, isOver] of held.current) {
+      if (isOver && !running.has(row)) held.current.delete(row);
+    }
+  }, [running]);
 
   const run = async (row: string, work: () => Promise<void>, ask?: Ask): Promise<void> => {
     if (held.current.has(row)) return;
@@ -27,11 +34,11 @@ export function useSingleRuns() {
       setRunning((others) => new Set([...others, row]));
       await work();
     };
-    held.current.add(row);
+    held.current.set(row, false);
     await begin().finally(() => {
       // What is under the finger may mean something else now, such as to pay another amount.
       noteScreenChange();
-      held.current.delete(row);
+      held.current.set(row, true);
       setRunning((all) => new Set([...all].filter((one) => one !== row)));
     });
   };
