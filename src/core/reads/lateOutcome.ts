@@ -6,6 +6,10 @@ export function expectOutcome(failure: unknown, outcome: Promise<boolean>): void
   if (failure instanceof Error) outcomes.set(failure, outcome);
 }
 
+/** Nobody knows yet whether it was done. */
+export const isUndecided = (failure: unknown): boolean =>
+  failure instanceof Error && outcomes.has(failure);
+
 /** Whether what failed turns out to be done once the server can be asked; false when that is sure. */
 export async function lateOutcome(failure: unknown): Promise<boolean> {
   return failure instanceof Error && ((await outcomes.get(failure)) ?? false);

@@ -56,6 +56,14 @@ test('nor is the next one taken for it while nobody can tell', async () => {
   expect(all.uploaded).toBe(3);
 });
 
+test('nor is one overlooked after another that never arrived', async () => {
+  const path = `/services/${shown.id}/images`;
+  await sandbox.control('answer', { method: 'POST', path, drop: true, times: 1 });
+  await lose('POST');
+  const all = await uploadServiceImages(shown.id, [photo, photo], nothing);
+  expect(all.uploaded).toBe(1);
+});
+
 test('one that is refused holds up no other', async () => {
   await sandbox.control('answer', {
     method: 'POST',

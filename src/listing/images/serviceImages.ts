@@ -1,6 +1,6 @@
-import { isRefusal } from '@/core/api/errorBody';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
+import { isUndecided } from '@/core/reads/lateOutcome';
 import type { Service } from '@/core/records/services';
 import { formatCount, formatPercent, t } from '@/core/words';
 import { type Photo, pickPhotos } from '@/device/photos';
@@ -78,11 +78,11 @@ export async function uploadServiceImages(
 ): Promise<UploadOutcome> {
   let service: Service | null = null;
   let firstError: string | null = null;
-  /** That are there, with those of which nobody knows yet. */
-  let sent = 0;
+  /** Of the pictures that may be there as well. */
+  const undecided = new Set<unknown>();
   for (const [index, image] of images.entries()) {
     onProgress?.(index, null);
-    const before = sent;
+    const before: number = (service?.images.length ?? 0) + undecided.size;
     try {
       service = await writeOwnService(
         serviceId,
@@ -92,9 +92,9 @@ export async function uploadServiceImages(
           ),
         (fresh) => fresh.images.length > before,
       );
-      sent = service.images.length;
+      undecided.clear();
     } catch (failure) {
-      if (!isRefusal(failure)) sent += 1;
+      if (isUndecided(failure)) undecided.add(failure);
       firstError ??= getApiError(failure);
     }
   }
