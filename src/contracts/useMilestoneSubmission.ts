@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
@@ -37,7 +38,8 @@ export function useMilestoneSubmission(
   milestone: Milestone,
   onDone: () => void,
 ) {
-  const kept = useKeptForm(`submission:${roundOf(milestone)}`, EMPTY);
+  const [round] = useState(() => roundOf(milestone));
+  const kept = useKeptForm(`submission:${round}`, EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onDone });
 
@@ -59,7 +61,11 @@ export function useMilestoneSubmission(
     void run(() =>
       actOnContract(contract.id, () => contractsApi.submitMilestone(milestone.id, submission), {
         show: takeMilestone,
-        isDone: (fresh) => ARRIVED.has(milestoneIn(fresh, milestone.id)?.status ?? ''),
+        isDone(fresh) {
+          const now = milestoneIn(fresh, milestone.id);
+          // The buyer may have sent it back by now.
+          return now !== undefined && (ARRIVED.has(now.status) || roundOf(now) !== round);
+        },
       }),
     );
   };

@@ -1,5 +1,5 @@
+import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
-import { recallLastKnown, rememberLastKnown } from '@/core/live/lastKnown';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -12,30 +12,37 @@ import { useToldAction } from './useToldAction';
 export const REVISION_NOTE_MIN = 10;
 export const REVISION_NOTE_MAX = 1000;
 
-type RevisionRequestModalProps = { order: ServiceOrder; onClose: () => void };
+type RevisionRequestModalProps = {
+  order: ServiceOrder;
+  /** What was asked for on this page about the same delivery. */
+  sentNote: string;
+  onSent: (note: string) => void;
+  onClose: () => void;
+};
 
-/**
- * The buyer tells what the seller should change. A note that was sent can be seen again, but doesn't
- * wait for the next delivery.
- */
-export function RevisionRequestModal({ order, onClose }: RevisionRequestModalProps) {
-  const key = `revision:${order.id}:${order.delivered_at}`;
-  const sent = recallLastKnown<string>(key) ?? '';
-  const { form, change, discard } = useKeptForm(key, { note: sent });
-  const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'));
+/** The buyer tells what the seller should change. Each delivery has a note of its own. */
+export function RevisionRequestModal(props: RevisionRequestModalProps) {
+  const { order, sentNote, onSent, onClose } = props;
+  const [delivery] = useState(order.delivered_at);
+  const kept = useKeptForm(`revision:${order.id}:${delivery}`, { note: sentNote });
+  const { form, change } = kept;
+  const { busy, run } = useToldAction(t('تعذّر طلب التعديل', 'Could not request revision'), {
+    ...kept,
+    onSent() {
+      onSent(form.note);
+      onClose();
+    },
+  });
   const note = form.note.trim();
 
-  const send = async () => {
-    const done = await run(() =>
+  const send = () =>
+    run(() =>
       actOnOrder(order.id, () => servicesApi.requestRevision(order.id, note), {
-        isDone: ({ status }) => status === 'revision_requested',
+        // The seller may have delivered anew by now.
+        isDone: ({ status, delivered_at }) =>
+          status === 'revision_requested' || delivered_at !== delivery,
       }),
     );
-    if (!done) return;
-    rememberLastKnown(key, form.note);
-    discard();
-    onClose();
-  };
 
   return (
     <ActionSheet

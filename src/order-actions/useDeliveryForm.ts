@@ -63,8 +63,7 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     void run(() =>
       actOnOrder(order.id, () => servicesApi.deliverOrder(order.id, delivery), {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
-        isDone: ({ status, delivered_at }) =>
-          status === 'delivered' || delivered_at !== order.delivered_at,
+        isDone: ({ status, delivered_at }) => status === 'delivered' || delivered_at !== last,
       }),
     );
   };

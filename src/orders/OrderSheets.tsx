@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { BuyerLateCancel } from '@/order-actions/BuyerLateCancel';
@@ -42,13 +43,20 @@ export function OrderSheets(props: OrderSheetsProps) {
 function OpenSheet({ order, side, actions, counterpartyName }: OrderSheetsProps) {
   const { sheet } = actions;
   const common = { order, onClose: actions.closeSheet };
+  const [asked, setAsked] = useState({ about: order.delivered_at, note: '' });
   switch (sheet) {
     case 'requirements':
       return <SubmitRequirementsModal {...common} />;
     case 'delivery':
       return <SubmitDeliveryModal {...common} />;
     case 'revision':
-      return <RevisionRequestModal {...common} />;
+      return (
+        <RevisionRequestModal
+          {...common}
+          sentNote={asked.about === order.delivered_at ? asked.note : ''}
+          onSent={(note) => setAsked({ about: order.delivered_at, note })}
+        />
+      );
     case 'late_cancel':
       return <BuyerLateCancel {...common} />;
     case 'self_cancel':
