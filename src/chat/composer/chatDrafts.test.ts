@@ -3,13 +3,16 @@ import { getItem, removeItem, setItem } from '@/device/keyValue';
 const KEY = 'chat-drafts.v1';
 const WRITTEN_AFTER_MS = 600;
 
-type Drafts = typeof import('./chatDrafts');
+type Drafts = typeof import('./chatDrafts') & { signOut(): Promise<void> };
 
 /** The app starts anew: memory is empty, the device remembers. */
 function startApp(): Drafts {
   let drafts: Drafts | undefined;
   jest.isolateModules(() => {
-    drafts = require('./chatDrafts');
+    drafts = {
+      ...require('./chatDrafts'),
+      signOut: require('@/core/personalMemory').forgetUnsentWork,
+    };
   });
   return drafts!;
 }
@@ -29,7 +32,7 @@ afterEach(() => jest.useRealTimers());
 
 test('a draft comes back after a restart, with all that a composer holds', async () => {
   const drafts = startApp();
-  await drafts.hydrateChatDrafts();
+  await drafts.chatDraftsRead;
   const files = Array.from({ length: 11 }, (_, i) => file(`${i}.pdf`));
   drafts.saveChatDraft('one', { text: 'x'.repeat(5001), attachments: files });
   drafts.saveChatDraft('two', words('  '));
@@ -38,7 +41,7 @@ test('a draft comes back after a restart, with all that a composer holds', async
   await untilWritten();
 
   const next = startApp();
-  await next.hydrateChatDrafts();
+  await next.chatDraftsRead;
   expect(next.getChatDraft('one')?.text).toHaveLength(5000);
   expect(next.getChatDraft('one')?.attachments).toEqual(files.slice(0, 10));
   expect(next.getChatDraft('two')?.text).toBe('  ');
@@ -47,7 +50,7 @@ test('a draft comes back after a restart, with all that a composer holds', async
 
 test('the twenty written last are kept', async () => {
   const drafts = startApp();
-  await drafts.hydrateChatDrafts();
+  await drafts.chatDraftsRead;
   for (let i = 1; i <= 20; i++) drafts.saveChatDraft(`${i}`, words('a'));
   drafts.saveChatDraft('1', words('again'));
   drafts.saveChatDraft('21', words('a'));
@@ -69,7 +72,7 @@ test('what changes before the stored drafts are there neither loses them nor los
   drafts.saveChatDraft('typed', words('new'));
   drafts.saveChatDraft('emptied', words(''));
   heard.mockClear();
-  await drafts.hydrateChatDrafts();
+  await drafts.chatDraftsRead;
   expect(heard).toHaveBeenCalled();
   await untilWritten();
 
@@ -82,11 +85,11 @@ test('what changes before the stored drafts are there neither loses them nor los
 test('a sign-out leaves nothing, neither of a load nor of a write under way', async () => {
   await setItem(KEY, JSON.stringify([['one', words('theirs')]]));
   const drafts = startApp();
-  const loading = drafts.hydrateChatDrafts();
-  drafts.clearChatDrafts();
+  const loading = drafts.chatDraftsRead;
+  void drafts.signOut();
   await loading;
   drafts.saveChatDraft('two', words('theirs'));
-  drafts.clearChatDrafts();
+  void drafts.signOut();
   await untilWritten();
   expect([drafts.getChatDraft('one'), drafts.getChatDraft('two')]).toEqual([null, null]);
   expect(await getItem(KEY)).toBeNull();
@@ -95,7 +98,7 @@ test('a sign-out leaves nothing, neither of a load nor of a write under way', as
 test('a stored value that cannot be read is replaced by the next write', async () => {
   await setItem(KEY, '{"not": "a list"');
   const drafts = startApp();
-  await drafts.hydrateChatDrafts();
+  await drafts.chatDraftsRead;
   drafts.saveChatDraft('one', words('new'));
   await untilWritten();
   expect(JSON.parse((await getItem(KEY)) ?? '')).toEqual([['one', words('new')]]);
