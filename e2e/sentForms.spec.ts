@@ -1,7 +1,11 @@
 // The server gets what was sent, the line dies under its answer, and the phone ends the app.
+import type { ContractPage } from '@/core/api/contractsApi';
+import type { MessagePage } from '@/core/api/messagesApi';
 import { expect, follow, type Page, test, turnAway } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
+
+const KARWAN = 'karwan_aziz@nuvel.test';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -18,11 +22,34 @@ async function sendIntoTheDark(page: Page, sandbox: Sandbox, path: string, send:
 async function talkOf(sandbox: Sandbox): Promise<string> {
   const { conversations } = await sandbox.act<{
     conversations: { id: string; other_user?: { username: string } }[];
-  }>('karwan_aziz@nuvel.test', 'GET', '/messages/conversations');
+  }>(KARWAN, 'GET', '/messages/conversations');
   return conversations.find((one) => one.other_user?.username === 'ali_saadi')!.id;
 }
 
-test('an offer is there once, though its seller presses again', async ({
+test('a milestone takes its money from the budget once, though its buyer presses again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { contracts } = await workerSandbox.act<ContractPage>(BUYER, 'GET', '/contracts/my');
+  const { id } = contracts.find(({ title }) => /^Banners/.test(title))!;
+  const link = `${workerSandbox.url}/dashboard/contracts/${id}`;
+  const page = await openApp({ as: BUYER, link });
+  await button(page, '＋ Add milestone').click();
+  await page.getByLabel('Milestone title').fill('Story frames');
+  await page.getByLabel('Amount (IQD)').fill('5000');
+  const path = `/contracts/${id}/milestones`;
+  await sendIntoTheDark(page, workerSandbox, path, 'Add');
+
+  await follow(page, link);
+  await button(page, '＋ Add milestone').click();
+  await expect(page.getByLabel('Milestone title')).toHaveValue('Story frames');
+  await button(page, 'Add').dblclick();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByText('Story frames')).toHaveCount(1);
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+});
+
+test('an offer is there once, though its seller presses again after the answer', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -39,6 +66,9 @@ test('an offer is there once, though its seller presses again', async ({
   await page.getByLabel(/description/i).fill('The move to a faster server');
   const path = `/messages/conversations/${id}/offers`;
   await sendIntoTheDark(page, workerSandbox, path, 'Send offer');
+  const talk = `/messages/conversations/${id}`;
+  const { messages } = await workerSandbox.act<MessagePage>(KARWAN, 'GET', talk);
+  await workerSandbox.act(KARWAN, 'POST', `/messages/offers/${messages[0]!.id}/decline`);
 
   await follow(page, link);
   await begin();

@@ -42,11 +42,11 @@ export function useQuickReplies() {
   };
 
   const create = (texts: ReplyTexts) => {
-    const { before, isAgain } = kept.noteTry(rows.map(({ id }) => id));
+    const { before, mayRepeat } = kept.noteTry(rows.map(({ id }) => id));
     return write(async () => (await quickRepliesApi.create(texts)).data, {
       show: (held, created) => (created ? [...held, created] : held),
       isDone: (fresh) => fresh.some((one) => isLikeReply(one, texts) && !before.includes(one.id)),
-      isAgain,
+      mayRepeat,
     });
   };
 

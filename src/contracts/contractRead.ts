@@ -8,6 +8,7 @@ import {
   useServerRead,
   writeRead,
 } from '@/core/reads/serverRead';
+import type { MayRepeat } from '@/core/reads/sharedRead';
 import type { PersonRef, Review } from '@/core/records/people';
 import type { Contract, Milestone, ScopeChange } from '@/core/records/projects';
 import { reloadMilestoneDisputes } from '@/order-actions/disputeRead';
@@ -83,7 +84,7 @@ export function noteReview(contractId: string, reviewer: PersonRef, sent: SentRe
 type ContractAction<A> = {
   /** Whether a fresh contract shows that it was done, as the answer may have been lost. */
   isDone: (fresh: Contract) => boolean;
-  isAgain?: boolean;
+  mayRepeat?: MayRepeat;
   show: (held: Contract, answer?: A) => Contract;
 };
 
@@ -128,8 +129,8 @@ export function lookForNew(
   { title, amount }: New,
   noteTry: NoteTry,
 ) {
-  const { before, isAgain } = noteTry(known.map(({ id }) => id));
+  const { before, mayRepeat } = noteTry(known.map(({ id }) => id));
   const isThere = (fresh: readonly (New & { id: string })[] = []): boolean =>
     fresh.some((one) => one.title === title && one.amount === amount && !before.includes(one.id));
-  return { isThere, isAgain };
+  return { isThere, mayRepeat };
 }

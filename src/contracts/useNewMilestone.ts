@@ -29,7 +29,11 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
     if (problem) return setError(problem);
     const description = form.description.trim() || undefined;
     void run(() => {
-      const { isThere, isAgain } = lookForNew(contract.milestones, { title, amount }, kept.noteTry);
+      const { isThere, mayRepeat } = lookForNew(
+        contract.milestones,
+        { title, amount },
+        kept.noteTry,
+      );
       return actOnContract(
         contract.id,
         () =>
@@ -38,7 +42,7 @@ export function useNewMilestone(contract: Contract, onDone: () => void) {
             [{ title, amount, description }],
             split.source?.id,
           ),
-        { show: takeContract, isDone: ({ milestones }) => isThere(milestones), isAgain },
+        { show: takeContract, isDone: ({ milestones }) => isThere(milestones), mayRepeat },
       );
     });
   };

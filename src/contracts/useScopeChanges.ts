@@ -26,12 +26,12 @@ export function useScopeChanges(contractId: string) {
       answer(id, 'declined', () => contractsApi.declineScopeChange(id, reason || undefined)),
     withdraw: (id: string) => answer(id, 'withdrawn', () => contractsApi.withdrawScopeChange(id)),
     create(extra: ExtraWork, noteTry: NoteTry) {
-      const { isThere, isAgain } = lookForNew(list?.changes, extra, noteTry);
+      const { isThere, mayRepeat } = lookForNew(list?.changes, extra, noteTry);
       return follow(
         write(() => contractsApi.createScopeChange(contractId, extra), {
           show: (held) => held,
           isDone: ({ changes }) => isThere(changes),
-          isAgain,
+          mayRepeat,
         }),
       );
     },

@@ -9,6 +9,11 @@ import type { Contract } from '@/core/records/projects';
 import { useAction } from '@/ui/useAction';
 import { useKeptForm } from './state/useKeptForm';
 
+const mockAlert = jest.fn<void, [{ buttons?: { text: string; onPress?: () => void }[] }]>();
+jest.mock('@/device/alerts', () => ({
+  alert: (shown: Parameters<typeof mockAlert>[0]) => mockAlert(shown),
+}));
+
 const BUYER = 'buyer@nuvel.test';
 
 let sandbox: TestSandbox;
@@ -17,6 +22,7 @@ beforeAll(async () => {
   sandbox = await startTestSandbox();
 });
 beforeEach(async () => {
+  mockAlert.mockClear();
   await sandbox.reset();
   const { contracts } = await sandbox.control<{ contracts: Contract[] }>('act', {
     email: BUYER,
@@ -138,6 +144,23 @@ describe.each([
   });
 
   test.each([
+    ['Send', 2],
+    ['Back', 1],
+  ])('goes by its person where the server can not tell: "%s"', async (answer, times) => {
+    const { result, settled } = await loseAnswer();
+    await act(async () => result.current.send());
+    await shows(() => mockAlert.mock.calls.length > 0);
+    const { buttons } = mockAlert.mock.lastCall![0];
+    await act(async () => buttons!.find(({ text }) => text === answer)!.onPress!());
+    await settled(({ busy }) => !busy);
+    expect(await sent()).toBe(times);
+    await lineIsBack();
+    if (times === 1) await act(async () => result.current.send());
+    await settled(({ typed }) => typed === '');
+    expect(await sent()).toBe(times);
+  });
+
+  test.each([
     ['arrived is not sent again', true, 1],
     ['never arrived is sent', false, 2],
   ])('and that %s once its person is back', async (_how, after, times) => {
@@ -153,4 +176,18 @@ describe.each([
     await shows(() => result.current.typed === '');
     expect(await sent()).toBe(times);
   });
+});
+
+test('after a refusal the next press sends at once', async () => {
+  const { result } = await renderHook(useExtraWorkForm);
+  await shows(() => result.current.ready);
+  await act(async () => result.current.type());
+  const path = `/contracts/${contractId}/scope-changes`;
+  await sandbox.control('answer', { method: 'POST', path, status: 422, times: 1 });
+  await act(async () => result.current.send());
+  await shows(() => result.current.error !== null);
+  await sandbox.control('answer', { method: 'GET', path: '/*', status: 400 });
+  await act(async () => result.current.send());
+  await shows(() => result.current.typed === '');
+  expect(mockAlert).not.toHaveBeenCalled();
 });

@@ -1,12 +1,15 @@
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
 import { makeOnce } from '@/core/reads/sendOnce';
+import type { Conversation } from '@/core/records/messages';
 import type { SupportCategory } from '@/core/records/support';
+import { findBegunConversation } from '@/core/sentMessages';
 import { useBackNavigation, useHardwareBackGuard, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
-import { findArrivedRequest } from './arrivedRequest';
 import { isMessageComplete } from './memberMessage';
+
+const isSupport = ({ conversation_type }: Conversation) => conversation_type === 'support';
 
 export function useContactSupport(initialCategory: SupportCategory, orderId?: string) {
   const kept = useKeptForm(`support:${orderId ?? ''}`, { category: initialCategory, message: '' });
@@ -38,12 +41,12 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
 
   const send = async () => {
     const words = message.trim();
-    const { before, isAgain } = kept.noteTry(Date.now());
+    const { before, mayRepeat } = kept.noteTry(Date.now());
     const { id } = await makeOnce(
       `support-request:${orderId ?? ''}:${words}`,
-      () => findArrivedRequest(words, before),
+      () => findBegunConversation(words, before, isSupport),
       () => messagesApi.contactSupport(words, { orderId, category }),
-      isAgain,
+      mayRepeat,
     );
     return id;
   };

@@ -2,31 +2,36 @@ import { errorAnswer } from '@/core/api/errorBody';
 import { useConnectivity } from '@/core/connectivity';
 import { onSessionEnd } from '@/core/personalMemory';
 import { bidiIsolate, t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed } from './isConfirmed';
 import type { Ask } from './useSingleRun';
 
 /** What was sent without an answer: it may have been done. */
 const unheard = new Set<string>();
 onSessionEnd(() => unheard.clear());
 
+const sendAgain = (mayBeDone: string) =>
+  isConfirmed({
+    title: t('إرسال مرة أخرى؟', 'Send again?'),
+    message: mayBeDone,
+    no: t('تراجع', 'Back'),
+    yes: t('إرسال', 'Send'),
+  });
+
+/** For what could be looked up, if the server told. */
+export const mayGoOutAgain: Ask = () =>
+  sendAgain(
+    t(
+      'انقطع الاتصال في المرة السابقة قبل أن يصل الرد، وربما تم الأمر. لا يمكننا التأكّد منه الآن.',
+      "Last time the connection dropped before an answer came, so this may have gone through. We can't check that right now.",
+    ),
+  );
+
 /**
  * For what nobody can look up afterwards, such as a mail. `key` names all that is sent; `ask` asks
  * before the same goes out once more although the first may have got through.
  */
 export function onceByKey(key: string, mayBeDone: string) {
-  const ask: Ask = () =>
-    new Promise((answer) => {
-      if (!unheard.has(key)) return answer(true);
-      alert({
-        title: t('إرسال مرة أخرى؟', 'Send again?'),
-        message: mayBeDone,
-        onDismiss: () => answer(false),
-        buttons: [
-          { text: t('تراجع', 'Back'), style: 'cancel', onPress: () => answer(false) },
-          { text: t('إرسال', 'Send'), onPress: () => answer(true) },
-        ],
-      });
-    });
+  const ask: Ask = async () => (unheard.has(key) ? sendAgain(mayBeDone) : true);
 
   const send = async <A>(work: () => Promise<A>): Promise<A> => {
     // On a line that was dead before, hardly anything gets through.

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { sessionNumber } from '@/core/personalMemory';
 import { lateOutcome } from '@/core/reads/lateOutcome';
@@ -88,6 +89,8 @@ export function useAnsweredRun<Sent = unknown>(
         return;
       }
       tell(end.failure, fallback);
+      // The next press is a first one again.
+      if (!mayBeDone(end.failure)) kept?.settle({});
       outcome = lateOutcome(end.failure).then((done) => ({ isDone: done, form: kept?.form }));
       if (kept) noteWork(outcomeKey(kept), outcome);
     }, ask);

@@ -1,5 +1,5 @@
 import type { CustomOfferDraft } from '@/core/api/messagesApi';
-import type { CustomOffer, Message } from '@/core/records/messages';
+import type { CustomOffer, CustomOfferStatus, Message } from '@/core/records/messages';
 import { isCustomOfferMessage } from '../messages/messageKinds';
 import { patchRows, type ThreadSnapshot, threadRows } from './threadRows';
 
@@ -21,20 +21,13 @@ export function offerIn(held: ThreadSnapshot, messageId: string): CustomOffer | 
   return row && isCustomOfferMessage(row) ? row.attachments[0] : undefined;
 }
 
-/** The person's offer that says the same, and was not there before its first press. */
-export function findSentOffer(
-  held: ThreadSnapshot,
-  draft: CustomOfferDraft,
-  { senderId, knownIds }: { senderId: string; knownIds: readonly string[] },
-): Message | undefined {
-  return held.live.find((row) => {
-    if (!isCustomOfferMessage(row) || row.sender?.id !== senderId || knownIds.includes(row.id)) {
-      return false;
-    }
-    const [offer] = row.attachments;
-    return (
-      offer.status === 'pending' &&
-      (Object.keys(draft) as (keyof CustomOfferDraft)[]).every((key) => offer[key] === draft[key])
-    );
-  });
-}
+/** Withdrawn or run out, the same offer may well be meant to go out anew. */
+const STANDING: ReadonlySet<CustomOfferStatus> = new Set(['pending', 'accepted', 'declined']);
+
+/** Tells the person's own offer that says the same; the buyer may have answered it by now. */
+export const isSentOffer = (draft: CustomOfferDraft, senderId: string) => (row: Message) => {
+  if (!isCustomOfferMessage(row) || row.sender?.id !== senderId) return false;
+  const [offer] = row.attachments;
+  const fields = Object.keys(draft) as (keyof CustomOfferDraft)[];
+  return STANDING.has(offer.status) && fields.every((key) => offer[key] === draft[key]);
+};

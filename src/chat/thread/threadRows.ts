@@ -95,6 +95,9 @@ export function patchRows(held: ThreadSnapshot, change: (row: Message) => Messag
 export function withMessage(held: ThreadSnapshot, message: Message): ThreadSnapshot {
   const isKnown = threadRows(held.older, held.live).some(({ id }) => id === message.id);
   if (isKnown) return patchRows(held, (row) => (row.id === message.id ? message : row));
+  const [first] = held.live;
+  // It stands on a page that is not held.
+  if (first && Date.parse(message.created_at) < Date.parse(first.created_at)) return held;
   return { ...held, live: [...held.live, message] };
 }
 

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
-import type { NoteTry } from '@/core/reads/sendOnce';
+import { makeOnce, type NoteTry } from '@/core/reads/sendOnce';
 import type { CustomOffer } from '@/core/records/messages';
+import { findMessage } from '@/core/sentMessages';
 import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -11,7 +12,7 @@ import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
 import { nameInChat } from './headerRules';
-import { findSentOffer, offerIn, withOffer } from './offerChanges';
+import { isSentOffer, offerIn, withOffer } from './offerChanges';
 import { withMessage } from './threadRows';
 import { changeThread, type ThreadHistory } from './useThreadHistory';
 
@@ -66,14 +67,17 @@ export function useOfferActions(
     });
 
   const send = async (draft: CustomOfferDraft, noteTry: NoteTry) => {
-    const senderId = useAuthStore.getState().user?.id ?? '';
-    const offers = rows?.filter(isCustomOfferMessage) ?? [];
-    const { before: knownIds, isAgain } = noteTry(offers.map(({ id }) => id));
-    await write(() => messagesApi.sendCustomOffer(conversationId, draft), {
-      show: (held, answer) => (answer ? withMessage(held, answer) : held),
-      isDone: (fresh) => !!findSentOffer(fresh, draft, { senderId, knownIds }),
-      isAgain,
-    });
+    const isIt = isSentOffer(draft, useAuthStore.getState().user?.id ?? '');
+    const newest = rows?.at(-1);
+    // Until the conversation is there, nobody knows what stands in it.
+    const { before, mayRepeat } = noteTry(newest ? Date.parse(newest.created_at) + 1 : Date.now());
+    const message = await makeOnce(
+      `offer/${conversationId}`,
+      () => findMessage(conversationId, before, isIt),
+      () => messagesApi.sendCustomOffer(conversationId, draft),
+      mayRepeat,
+    );
+    changeThread(conversationId, (held) => withMessage(held, message));
     follow();
   };
 

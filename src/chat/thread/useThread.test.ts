@@ -9,6 +9,7 @@ import type { Conversation } from '@/core/records/messages';
 import { useAuthStore } from '@/core/session/authStore';
 import { saveChatDraft } from '../composer/chatDrafts';
 import { useThread } from './useThread';
+import { THREAD_FIRST_PAGE_SIZE } from './useThreadHistory';
 
 // The first seconds of a run belong to other calls; here nobody competes for them.
 jest.mock('@/core/api/bootWindow', () => ({ deferMsFor: () => 0 }));
@@ -113,7 +114,7 @@ test('an open dispute closes the chat, one that ended while nobody looked does n
   await back.close();
 });
 
-test('an offer is not sent again before it is known whether the first try arrived', async () => {
+async function writeOffer() {
   await signIn(SELLER);
   const services = await servicesApi.listMyServicesForOffer();
   const offer = {
@@ -122,16 +123,47 @@ test('an offer is not sent again before it is known whether the first try arrive
     delivery_days: 3,
     description: 'A logo in two colours',
   };
-  const { thread, untilLoaded } = await open();
-  await untilLoaded();
+  const chatScreen = await open();
+  await chatScreen.untilLoaded();
   const lost = { method: 'POST', path: `${path}/offers`, after: true, status: 504, times: 1 };
   await control('answer', lost);
-  await control('answer', { method: 'GET', path, hold: true, times: 1 });
-  const send = () =>
-    thread().offers.writing.onSubmit(offer, (before) => ({ before, isAgain: false }));
+  return { offer, ...chatScreen };
+}
+
+test('an offer is not sent again before it is known whether the first try arrived', async () => {
+  const { offer, thread } = await writeOffer();
+  await control('answer', { method: 'GET', path, hold: true });
+  const send = () => thread().offers.writing.onSubmit(offer, (before) => ({ before }));
   await act(() => expect(send()).rejects.toThrow());
   const again = send();
+  await control('answer', { method: 'GET', path, times: 0 });
   await control('release', {});
+  await act(() => again);
+  expect(await sandbox.calls(`POST ${path}/offers`)).toHaveLength(1);
+});
+
+test('nor when the buyer has declined it, and written much since', async () => {
+  const { offer, thread } = await writeOffer();
+  await control('answer', { method: 'GET', path, status: 400 });
+  let before: unknown;
+  const first = thread().offers.writing.onSubmit(offer, (now) => {
+    before = now;
+    return { before: now };
+  });
+  await act(() => expect(first).rejects.toThrow());
+  await control('answer', { method: 'GET', path, times: 0 });
+
+  const { messages } = await messagesApi.getMessages(chat.id);
+  const { id } = messages.find(({ message_type }) => message_type === 'custom_offer')!;
+  const byBuyer = { email: BUYER, method: 'POST' };
+  await control('act', { ...byBuyer, path: `/messages/offers/${id}/decline` });
+  for (let n = 0; n < THREAD_FIRST_PAGE_SIZE; n += 1) {
+    await control('act', { ...byBuyer, path, body: { content: `No. ${n}` } });
+  }
+  const again = thread().offers.writing.onSubmit(offer, <V>() => ({
+    before: before as V,
+    mayRepeat: async () => true,
+  }));
   await act(() => again);
   expect(await sandbox.calls(`POST ${path}/offers`)).toHaveLength(1);
 });

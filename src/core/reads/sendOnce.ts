@@ -3,13 +3,14 @@ import { isRefusal } from '../api/errorBody';
 import { useConnectivity } from '../connectivity';
 import { noteOpenEnd } from './lateOutcome';
 import { writeRead } from './serverRead';
+import type { MayRepeat } from './sharedRead';
 
 /**
  * For something new: what there was before its first press, such as the ids of its list. Whatever is
  * like it and has come since is its own, although no answer told so. A kept form knows this as long
  * as its words, also after the app's end.
  */
-export type NoteTry = <V>(now: V) => { before: V; isAgain: boolean };
+export type NoteTry = <V>(now: V) => { before: V; mayRepeat?: MayRepeat };
 
 /**
  * Sends what no screen reads by itself. Where the answer is lost, `look` asks for the record that
@@ -20,9 +21,9 @@ export async function sendAndLook<Seen, Sent>(
   send: () => Promise<Sent>,
   look: () => Promise<Seen>,
   isDone: (seen: Seen, failure: unknown) => boolean,
-  isAgain = false,
+  mayRepeat?: MayRepeat,
 ): Promise<Sent | Seen> {
-  const how = { show: (held: Seen) => held, isDone, isAgain };
+  const how = { show: (held: Seen) => held, isDone, mayRepeat };
   const { answer, value } = await writeRead<Seen, Sent>(key, { ask: look }, send, how);
   return answer ?? (value as Seen);
 }
@@ -32,11 +33,11 @@ export async function makeOnce<Found extends object, Made extends object>(
   key: string,
   find: () => Promise<Found | null | undefined>,
   send: () => Promise<Made>,
-  isAgain?: boolean,
+  mayRepeat?: MayRepeat,
 ): Promise<Made | Found> {
   const look = async () => (await find()) ?? null;
   const isFound = (found: Found | null, failure: unknown) => found !== null && !isRefusal(failure);
-  return (await sendAndLook(key, send, look, isFound, isAgain)) as Made | Found;
+  return (await sendAndLook(key, send, look, isFound, mayRepeat)) as Made | Found;
 }
 
 /** For what the server takes once, however often it comes: without an answer it goes out again. */

@@ -6,6 +6,9 @@ import type { OpenWrite } from './openWrites';
 import { createReadLoads } from './readLoads';
 import { createReadValue, type Reader, type Reading } from './readValue';
 
+/** Asks the person whether what may have been done is to be sent once more. */
+export type MayRepeat = () => Promise<boolean>;
+
 export type Writing<T, A> = {
   /** What the write makes of the value; with `atOnce` also before there is an answer. */
   show: (held: T, answer?: A) => T;
@@ -15,8 +18,11 @@ export type Writing<T, A> = {
    * was refused because an earlier try had got through.
    */
   isDone?: (fresh: T, failure: unknown) => boolean;
-  /** It was tried before, perhaps in an earlier run of the app: sent only if `isDone` says no. */
-  isAgain?: boolean;
+  /**
+   * It was tried before, perhaps in an earlier run of the app: sent only if `isDone` says no, or where
+   * nobody can tell although the line is there, if this does.
+   */
+  mayRepeat?: MayRepeat;
 };
 
 export type SharedRead<T> = ReturnType<typeof createSharedRead<T>>;
@@ -46,10 +52,20 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   async function sendOnce<A>(
     own: OpenWrite<T>,
     send: () => Promise<A>,
-    { isDone, isAgain }: Writing<T, A>,
+    { isDone, mayRepeat }: Writing<T, A>,
   ): Promise<A | undefined> {
-    const open = unsettled ?? (isAgain && new AxiosError('No word', AxiosError.ERR_NETWORK));
-    if (isDone && open && (await isFound(own, open, isDone))) return undefined;
+    const open = unsettled ?? (mayRepeat && new AxiosError('No word', AxiosError.ERR_NETWORK));
+    if (isDone && open) {
+      try {
+        if (await isFound(own, open, isDone)) return undefined;
+      } catch {
+        // On a dead line nothing can be sent either, and the next person is asked nothing.
+        if (useConnectivity.getState().offline || !writes.has(own)) throw open;
+        noteOpenEnd(open);
+        if (!(await mayRepeat?.()) || !writes.has(own)) throw open;
+        unsettled = null;
+      }
+    }
     own.progress = 'sent';
     const gotOut = !useConnectivity.getState().offline;
     try {

@@ -65,12 +65,12 @@ function AddClarification({ job, write }: Omit<ClarificationsProps, 'isOwner'>) 
   const add = () =>
     void run(() => {
       const dates = job.clarifications.map(({ created_at }) => created_at);
-      const { before, isAgain } = kept.noteTry(dates);
+      const { before, mayRepeat } = kept.noteTry(dates);
       return write(() => jobsApi.addClarification(job.id, typed), {
         show: (held, list) => ({ ...held, clarifications: list ?? held.clarifications }),
         isDone: ({ clarifications }) =>
           clarifications.some((one) => one.text === typed && !before.includes(one.created_at)),
-        isAgain,
+        mayRepeat,
       });
     });
 

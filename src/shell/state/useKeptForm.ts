@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { NoteTry } from '@/core/reads/sendOnce';
 import { useTabReturn } from '@/core/tabPlace';
+import { mayGoOutAgain } from '@/ui/unheardSends';
 import { keptForms } from './keptForms';
 import { onFormsRecalled, storeForms, storeFormsSoon } from './storedForms';
 
@@ -46,10 +47,10 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   const triesKey = `${key}/tries`;
   const noteTry: NoteTry = <V>(now: V) => {
     const first = forms.get(triesKey) as { before: { typed: V } } | undefined;
-    if (first) return { before: first.before.typed, isAgain: true };
+    if (first) return { before: first.before.typed, mayRepeat: mayGoOutAgain };
     forms.set(triesKey, { before: { typed: now } });
     storeForms();
-    return { before: now, isAgain: false };
+    return { before: now };
   };
 
   const show = (edits: Edits<T>, values?: Partial<T>) => {

@@ -14,7 +14,7 @@ export function useTicketNotes(ticketId: string, viewerId: string) {
     notes: value,
 
     async add(body: string, noteTry: NoteTry): Promise<void> {
-      const { before, isAgain } = noteTry(value?.map(({ id }) => id) ?? []);
+      const { before, mayRepeat } = noteTry(value?.map(({ id }) => id) ?? []);
       await write(() => supportApi.addNote(ticketId, body), {
         show: (held, note) =>
           note && !held.some(({ id }) => id === note.id) ? [...held, note] : held,
@@ -23,7 +23,7 @@ export function useTicketNotes(ticketId: string, viewerId: string) {
             (note) =>
               !before.includes(note.id) && note.author_id === viewerId && note.body === body,
           ),
-        isAgain,
+        mayRepeat,
       });
       if (!value) read.reload();
     },
