@@ -29,7 +29,7 @@ const EMPTY: DeliveryDraft & { linksOpen: boolean } = {
 export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
   // Each delivery has a form of its own: what may have arrived doesn't go out again as its revision.
   const [last] = useState(order.delivered_at);
-  const kept = useKeptForm(`delivery:${order.id}:${last}`, EMPTY);
+  const kept = useKeptForm(['delivery', order.id, last].filter(Boolean).join(':'), EMPTY);
   const { form, change } = kept;
   const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onClose });
 
