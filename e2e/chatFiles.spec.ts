@@ -144,7 +144,7 @@ test('the link in a solved request opens the rating here, and keeps the answer',
     (one) => one.conversation_type === 'support' && one.message_count === 3,
   );
   const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
-  const link = page.getByRole('link', { name: /support\/rate/ });
+  const link = page.getByRole('button', { name: 'Rate our support' });
   await link.click();
   await page.getByRole('radio', { name: 'Not satisfied' }).click();
   await expect(page.getByText('Your rating is saved. Add a note if you like:')).toBeVisible();

@@ -91,7 +91,7 @@ test('a new listing goes to the reviewers, comes back, is mended, and buyers fin
     note: 'اذكر عدد الأطباق.',
   });
   await follow(page, editorOf(workerSandbox, listing));
-  await expect(page.getByText('اذكر عدد الأطباق.')).toBeVisible();
+  await expect(page.getByText('اذكر عدد الأطباق.', { exact: true })).toBeVisible();
   await field(page, 'وصف الباقة').fill('صفحتان جاهزتان للطباعة، حتى ٤٠ طبقاً');
   await button(page, 'حفظ وإرسال للمراجعة').click();
   await answer(page, 'أُرسلت للمراجعة', 'حسناً');

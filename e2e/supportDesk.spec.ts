@@ -130,6 +130,8 @@ test('a ticket is taken over and put back under its holder’s half-written repl
   await expect(release).toBeVisible();
   const reply = page.getByLabel('Message text');
   await reply.fill('One moment, I am');
+  // Beside the conversation, which takes the keyboard away: above it there is no room for the steps.
+  await page.getByText('Today', { exact: true }).click();
 
   const staff = await sandbox.act<{ id: string; is_admin: boolean }[]>(
     ADMIN,
