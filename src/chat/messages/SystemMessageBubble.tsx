@@ -60,6 +60,8 @@ function EventLine({ event, viewerId }: { event: RenderedEvent; viewerId?: strin
   );
 }
 
+const LINK = /https?:\/\/\S+/;
+
 function Notice({ message, onReport }: Omit<SystemMessageBubbleProps, 'viewerId'>) {
   const styles = useThemedStyles(makeStyles);
   const [ratedTicket, setRatedTicket] = useState<string | null>(null);
@@ -69,12 +71,12 @@ function Notice({ message, onReport }: Omit<SystemMessageBubbleProps, 'viewerId'
     return ticketId !== null;
   };
   const words = noticeText(message);
-  const link = (message.content ?? '').match(/https:\/\/\S+/)?.[0] ?? '';
+  const link = (message.content ?? '').match(LINK)?.[0] ?? '';
   const isRating = ticketRatingIdFromUrl(link) !== null;
   return (
     <View style={styles.bubble}>
       <LinkifiedText
-        text={wholeAmounts(isRating ? words.replace(/https:\/\/\S+/, '').trim() : words)}
+        text={wholeAmounts(isRating ? words.replace(LINK, '').trim() : words)}
         style={styles.notice}
         shortLinks
         onLinkPress={rateTicket}
