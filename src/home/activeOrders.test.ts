@@ -1,35 +1,66 @@
 import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
-import { forgetSession } from '@/core/personalMemory';
+import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { activeOrders } from './activeOrders';
 
 const BUYER = 'buyer@nuvel.test';
+const LIST = '/services/orders/buying';
 
 let sandbox: TestSandbox;
 beforeAll(async () => {
   sandbox = await startTestSandbox();
 });
 afterAll(() => sandbox.close());
-afterEach(() => forgetSession());
-
-test('an old dispute is found below the newest orders; with it over, only those are read', async () => {
-  await sandbox.control('set', { path: 'bulk/orders', patch: { count: 150 } });
-  const path = '/services/orders/buying';
-  const list = { email: BUYER, method: 'GET', path };
-  const orders = await sandbox.control<ServiceOrder[]>('act', list);
-  const setStatus = (id: string, status: string) =>
-    sandbox.control('set', { path: `orders/${id}`, patch: { status } });
-  for (const { id } of orders) await setStatus(id, 'completed');
-  const { id } = orders[100]!;
-  await setStatus(id, 'disputed');
+beforeEach(async () => {
+  await sandbox.reset();
   await sandbox.signIn(BUYER);
-  const found = async () => (await activeOrders('buying')).map((order) => order.id);
-  expect(await found()).toEqual([id]);
-  expect(await found()).toEqual([id]);
+});
+afterEach(async () => {
+  await forgetSession();
+  await forgetUnsentWork();
+});
 
-  await setStatus(id, 'completed');
-  expect(await found()).toEqual([]);
-  const asked = (await sandbox.calls(`GET ${path}`)).length;
-  expect(await found()).toEqual([]);
-  expect(await sandbox.calls(`GET ${path}`)).toHaveLength(asked + 1);
+const listed = () =>
+  sandbox.control<ServiceOrder[]>('act', { email: BUYER, method: 'GET', path: LIST });
+const setStatus = ({ id }: Pick<ServiceOrder, 'id'>, status: string) =>
+  sandbox.control('set', { path: `orders/${id}`, patch: { status } });
+
+/** The ids that it finds, and the rows that it asks for in each call. */
+async function found() {
+  const before = (await sandbox.calls(`GET ${LIST}`)).length;
+  const orders = await activeOrders('buying');
+  const asked = (await sandbox.calls(`GET ${LIST}`)).slice(before);
+  return { ids: orders.map(({ id }) => id), rows: asked.map(({ query }) => Number(query.limit)) };
+}
+
+const age = ({ id }: ServiceOrder, ms: number) =>
+  sandbox.control('set', {
+    path: `orders/${id}`,
+    patch: { created_at: new Date(Date.now() - ms).toISOString() },
+  });
+
+test('an old dispute is found below all newer orders, and once it is over nobody reads so far', async () => {
+  await sandbox.control('set', { path: 'bulk/orders', patch: { count: 150 } });
+  const orders = await listed();
+  for (const order of orders) await setStatus(order, 'completed');
+  const dispute = orders[120]!;
+  await setStatus(dispute, 'disputed');
+  expect(await found()).toEqual({ ids: [dispute.id], rows: [100, 100] });
+  expect((await found()).ids).toEqual([dispute.id]);
+
+  await setStatus(dispute, 'completed');
+  expect((await found()).ids).toEqual([]);
+  expect(await found()).toEqual({ ids: [], rows: [6] });
+});
+
+test('of many orders placed since then, on another phone, none is left out', async () => {
+  await sandbox.control('set', { path: 'bulk/orders', patch: { count: 60 } });
+  const orders = await listed();
+  for (const order of orders) await setStatus(order, 'completed');
+  expect((await found()).ids).toEqual([]);
+
+  const added = orders.slice(-10);
+  for (const [place, order] of added.entries()) await age(order, place);
+  await setStatus(added[9]!, 'disputed');
+  expect((await found()).ids).toEqual([added[9]!.id]);
 });

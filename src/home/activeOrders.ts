@@ -1,41 +1,50 @@
-import { appendPage, MAX_PAGE_LIMIT, PAGE_SIZE } from '@/core/api/offsetPaging';
+import { appendPage } from '@/core/api/offsetPaging';
 import { type OrderSide, servicesApi } from '@/core/api/servicesApi';
 import { pickActiveOrders } from '@/core/orders/orderStatus';
-import { onOwnerGone } from '@/core/personalMemory';
+import { onOwnerGone, sessionNumber } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
-import { useAuthStore } from '@/core/session/authStore';
 import { deviceValue } from '@/device/deviceValue';
 
-/** An order that is over stays so: of those placed before `at` none is active any more. */
-type Since = { owner: string | undefined; at: number };
+/** Few enough for a weak line to bring each page. */
+const PAGE_ROWS = 100;
+/** So many new orders fit into the first page. */
+const NEW_ROWS = 5;
 
-const kept = {
-  buying: deviceValue<Since>('nuvel.active_since.buying', JSON.parse, onOwnerGone),
-  selling: deviceValue<Since>('nuvel.active_since.selling', JSON.parse, onOwnerGone),
+/**
+ * What a read leaves for the next one: the newest order and the active ones, and in how many rows they
+ * stood. New orders stand at the list's head and what is over stays over, so there is nothing to look
+ * for below the last of them.
+ */
+type Landmarks = { ids: string[]; rows: number };
+
+const landmarks = {
+  buying: deviceValue<Landmarks>('nuvel.active_orders.buying', JSON.parse, onOwnerGone),
+  selling: deviceValue<Landmarks>('nuvel.active_orders.selling', JSON.parse, onOwnerGone),
 };
 
-const placedAt = ({ created_at }: ServiceOrder) => Date.parse(created_at);
-
-/** The orders that are not over, without reading the thousands that a busy seller has behind them. */
+/** The orders that are not over, without reading all that a person ever had. */
 export async function activeOrders(side: OrderSide): Promise<ServiceOrder[]> {
-  const owner = useAuthStore.getState().user?.id;
-  const since = await kept[side].read();
-  const orders = await ordersSince(side, since?.owner === owner ? since?.at : undefined);
+  const session = sessionNumber();
+  const last = await landmarks[side].read();
+  const orders = await ordersDownTo(last, side);
   const active = pickActiveOrders(orders, side === 'buying');
-  const at = Math.min(...[...active, ...orders.slice(0, 1)].map(placedAt));
-  if (orders.length > 0 && at !== since?.at) void kept[side].write({ owner, at });
+
+  const marks = orders.filter((order, row) => row === 0 || active.includes(order));
+  const rows = orders.findLastIndex((order) => marks.includes(order)) + 1;
+  const next: Landmarks = { ids: marks.map(({ id }) => id), rows };
+  const isNew = JSON.stringify(next) !== JSON.stringify(last);
+  if (marks.length > 0 && isNew && session === sessionNumber()) void landmarks[side].write(next);
   return active;
 }
 
-/** The newest come first. */
-async function ordersSince(side: OrderSide, at = Number.NEGATIVE_INFINITY) {
-  let rows: ServiceOrder[] = [];
-  for (let more = true; more; ) {
-    const limit = rows.length > 0 ? MAX_PAGE_LIMIT : PAGE_SIZE;
-    const page = await servicesApi.listMyOrdersPage(side, limit, rows.length);
-    rows = appendPage(rows, page.rows);
-    const last = page.rows.at(-1);
-    more = rows.length < page.total && last !== undefined && placedAt(last) > at;
+async function ordersDownTo(last: Landmarks | null, side: OrderSide): Promise<ServiceOrder[]> {
+  const missing = new Set(last?.ids);
+  let limit = last ? Math.min(last.rows + NEW_ROWS, PAGE_ROWS) : PAGE_ROWS;
+  for (let orders: ServiceOrder[] = []; ; limit = PAGE_ROWS) {
+    const { rows, total } = await servicesApi.listMyOrdersPage(side, limit, orders.length);
+    orders = appendPage(orders, rows);
+    for (const { id } of rows) missing.delete(id);
+    const isMet = last !== null && missing.size === 0;
+    if (isMet || rows.length === 0 || orders.length >= total) return orders;
   }
-  return rows;
 }

@@ -1,6 +1,7 @@
 import { createRequire } from 'node:module';
 import { buildPhone } from '../setup.mjs';
 
+const ORDERS = 500;
 /** Longer than any pause between the waves of a start. */
 const QUIET_MS = 4000;
 const MOST_MS = 30_000;
@@ -11,8 +12,8 @@ const ROWS = {
 };
 
 /**
- * What a buyer's start, and a return to the home page, ask of the phone and of the server: counts,
- * which are the same on every machine.
+ * What a buyer's start, and a return to the home page, ask of the phone and of the server: counts and
+ * sizes, which are the same on every machine.
  */
 export async function asked({ sandbox, report }) {
   await buildPhone();
@@ -20,6 +21,7 @@ export async function asked({ sandbox, report }) {
   register();
   const { openApp } = createRequire(import.meta.url)('../../phone/app.ts');
   const quiet = (phone) => phone.settle(QUIET_MS, MOST_MS);
+  await sandbox.set('bulk/orders', { count: ORDERS });
 
   const first = await openApp({ server: sandbox.url, as: 'buyer@nuvel.test' });
   await quiet(first);
@@ -31,6 +33,10 @@ export async function asked({ sandbox, report }) {
   await phone.open('home', { kind: 'notifications' });
   await quiet(phone);
   const left = phone.now();
+  let bytes = 0;
+  phone.answerListeners.add((answer) => {
+    bytes += answer.bytes.length;
+  });
   await phone.back();
   await quiet(phone);
   const back = phone.asked(left);
@@ -38,4 +44,5 @@ export async function asked({ sandbox, report }) {
   for (const [name, label] of Object.entries(ROWS)) {
     report(`${label}: start, return to home`, `${start[name]}, ${back[name]}`);
   }
+  report(`return to home, buyer with ${ORDERS} orders`, `${(bytes / 1000).toFixed(1)} KB`);
 }

@@ -3,7 +3,7 @@ import { buyerOrderRank, isPayableUnpaid, pickActiveOrders } from './orderStatus
 
 const order = (id: string, status: OrderStatus, can_pay?: boolean) => ({ id, status, can_pay });
 
-test('what waits for the buyer comes first, and a dispute before all that a seller has', () => {
+test('what waits for the viewer comes first', () => {
   const orders = [
     order('A', 'in_progress'),
     order('B', 'pending', false),
@@ -18,7 +18,7 @@ test('what waits for the buyer comes first, and a dispute before all that a sell
       .map(({ id }) => id)
       .join('');
   expect(ids(true)).toBe('CDEAB');
-  expect(ids(false)).toBe('EABCD');
+  expect(ids(false)).toBe('AEBCD');
 });
 
 test('an unpaid order counts as payable until the server says otherwise', () => {

@@ -108,7 +108,7 @@ export function pickActiveOrders<T extends StatusedOrder>(
   orders: readonly T[],
   buyer = false,
 ): T[] {
-  const rank = (order: T) => (buyer ? buyerOrderRank(order) : 0);
+  const rank = buyer ? buyerOrderRank : sellerOrderRank;
   return orders
     .filter(({ status }) => ACTIVE_ORDER_STATUSES.has(status))
     .sort((a, b) => rank(a) - rank(b) || orderSortPriority(a.status) - orderSortPriority(b.status));
