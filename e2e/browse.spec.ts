@@ -24,8 +24,14 @@ test('a guest narrows the catalogue, opens a service, and finds the list as it w
 }) => {
   const page = await openApp({ language: 'ar' });
   await openBrowse(page);
-  await page.getByRole('textbox', { name: 'ابحث عن خدمة…' }).fill('شعار');
-  await page.getByRole('button', { name: 'الفئة: التصميم والإبداع' }).click();
+  const field = page.getByRole('textbox', { name: 'ابحث عن خدمة…' });
+  const suggested = page.getByRole('button', { name: 'الفئة: التصميم والإبداع' });
+  await field.fill('شعار');
+  await expect(suggested).toBeVisible();
+  await page.goBack();
+  await expect(suggested).toBeHidden();
+  await field.fill('شعار ');
+  await suggested.click();
   await expect(page.getByRole('tab', { name: 'التصميم والإبداع' })).toHaveAttribute(
     'aria-selected',
     'true',

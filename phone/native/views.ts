@@ -1,6 +1,7 @@
 // What the phone's views do by themselves: load pictures, take text, scroll, show windows.
 import type { Phone, ViewBehaviour } from '../phone';
-import type { Point } from '../tree';
+import { isFlattened } from '../reader/androidViews';
+import type { Frame, Point, ViewNode } from '../tree';
 import type { Layout, LiveNode } from './fabric';
 import { messageOf } from './values';
 
@@ -19,6 +20,20 @@ export const KNOWN_VIEWS = [
   ...CORE.split(/\s+/),
   ...SVG.split(/\s+/).map((name) => `RNSVG${name}`),
 ];
+
+/** What Android has in a list's content, and where there. */
+function* rowsIn(
+  content: ViewNode,
+  frames: ReadonlyMap<number, Frame>,
+  from = 0,
+): Generator<{ tag: number; top: number; bottom: number }> {
+  for (const child of content.children) {
+    const { y, height } = frames.get(child.tag) ?? { y: 0, height: 0 };
+    const top = from + y;
+    if (isFlattened(child)) yield* rowsIn(child, frames, top);
+    else yield { tag: child.tag, top, bottom: top + height };
+  }
+}
 
 const KEYBOARD_HEIGHT = 280;
 const NO_SIZE = { width: 0, height: 0 };
@@ -133,16 +148,13 @@ export function createViews(phone: Phone) {
     const { minIndexForVisible = 0, autoscrollToTopThreshold = -1 } = list.props
       .maintainVisibleContentPosition as Record<string, number>;
     const { y } = stateOf(list.tag).offset ?? { y: 0 };
-    const rows = before.views.get(list.tag)?.children[0]?.children.slice(minIndexForVisible) ?? [];
-    const isSeen = ({ tag }: LiveNode) => {
-      const row = before.frames.get(tag);
-      return row && row.y + row.height > y;
-    };
-    const anchor = rows.find(isSeen) ?? rows.at(-1);
-    const was = anchor && before.frames.get(anchor.tag);
-    const is = anchor && frames.get(anchor.tag);
-    if (!was || !is || was.y === is.y) return;
-    scrollTo(list.tag, { y: y <= autoscrollToTopThreshold ? 0 : y + is.y - was.y });
+    const old = before.views.get(list.tag)?.children[0];
+    const rows = old ? [...rowsIn(old, before.frames)].slice(minIndexForVisible) : [];
+    const anchor = rows.find(({ bottom }) => bottom > y) ?? rows.at(-1);
+    const now = list.children[0] && [...rowsIn(list.children[0], frames)];
+    const place = now?.find(({ tag }) => tag === anchor?.tag);
+    if (!anchor || !place || anchor.top === place.top) return;
+    scrollTo(list.tag, { y: y <= autoscrollToTopThreshold ? 0 : y + place.top - anchor.top });
   }
 
   /** From right to left a row begins at its far end, and what is added keeps that end's distance. */

@@ -44,6 +44,10 @@ const keepsChildren = (p: ViewProps) =>
   (p.mixBlendMode ?? 'normal') !== 'normal' ||
   Object.keys(p).some((name) => EVENTS.test(name) && isGiven(p[name]));
 
+/** Android lays the children of such a view into the one above it. */
+export const isFlattened = ({ viewName, props }: ViewNode) =>
+  viewName === 'RCTView' && !keepsChildren(props);
+
 /** Such a view is there at least as a box that is drawn. */
 const isDrawn = (p: ViewProps) =>
   isColoured(p.backgroundColor) ||
@@ -68,13 +72,13 @@ export function androidViews({ fabric }: Phone, window: ViewNode): AndroidView {
     for (const child of node.children) {
       if (child.viewName === 'RCTModalHostView' || child.viewName === 'RCTRawText') continue;
       const made = make(child, view);
-      if (child.viewName !== 'RCTView' || keepsChildren(child.props)) {
-        view.children.push(isText(made) || isField(made) ? made : fill(made, child));
-      } else {
+      if (isFlattened(child)) {
         if (isDrawn(child.props)) {
           view.children.push({ ...made, isEmptied: child.children.length > 0 });
         }
         fill(view, child);
+      } else {
+        view.children.push(isText(made) || isField(made) ? made : fill(made, child));
       }
     }
     return view;

@@ -51,7 +51,7 @@ export function HomeScreen() {
   useEffect(markHomeDrawn, []);
 
   const underTopBar = (
-    <SlidingBlocks>
+    <SlidingBlocks scrollerTop={insets.top}>
       <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
         <SlidingBlocks>
           <SystemBanner />
@@ -66,6 +66,9 @@ export function HomeScreen() {
     <KeyboardAvoidingBody style={[home.screen, { marginTop: insets.top }]}>
       <ScrollView
         {...scroll}
+        // Cards above what somebody reads may come late. Android sees the blocks of the page as the
+        // scroller's own: nothing is drawn around them.
+        maintainVisibleContentPosition={{ minIndexForVisible: 0 }}
         contentContainerStyle={content}
         keyboardShouldPersistTaps="handled"
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={pull} />}

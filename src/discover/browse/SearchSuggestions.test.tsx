@@ -18,6 +18,7 @@ function dropdown(query: string, state: { loading?: boolean; failed?: boolean } 
       onSelectCategory={nothing}
       onSelectService={nothing}
       onOpenRoute={nothing}
+      onBack={nothing}
     />
   );
 }

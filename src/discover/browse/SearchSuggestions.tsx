@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import type { ServiceSuggestions } from '@/core/api/servicesApi';
 import type { PushedScreen } from '@/core/pushedScreens';
+import { useHardwareBackGuard } from '@/core/tabPlace';
 import { contentAlign, handleOf, isAr, t, textStart } from '@/core/words';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { Icon } from '@/ui/Icon';
@@ -33,6 +34,8 @@ type ServiceSuggestDropdownProps = {
   onSelectService: (service: SuggestedService) => void;
   /** Without it no sellers and projects are suggested. */
   onOpenRoute?: (screen: PushedScreen) => void;
+  /** The phone's way back closes them first. */
+  onBack: () => void;
 };
 
 /** What the typed text may mean, under the search field. */
@@ -45,6 +48,7 @@ export function ServiceSuggestDropdown({
   onSelectCategory,
   onSelectService,
   onOpenRoute,
+  onBack,
 }: ServiceSuggestDropdownProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
@@ -53,7 +57,9 @@ export function ServiceSuggestDropdown({
   const isEmpty = [categories, services, sellers, projects].every((list) => list.length === 0);
   const isWaiting = loading || others.loading;
   // A failed call does not say that there are no matches.
-  if (isEmpty && !isWaiting && (failed || others.failed)) return null;
+  const isShown = !isEmpty || isWaiting || !(failed || others.failed);
+  useHardwareBackGuard(isShown, onBack);
+  if (!isShown) return null;
   return (
     <View style={styles.panel}>
       <ScrollView style={styles.scroll} keyboardShouldPersistTaps="always" nestedScrollEnabled>

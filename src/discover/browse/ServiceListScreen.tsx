@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { ServiceCard } from '@/core/records/services';
-
 import { useInsets } from '@/device/insets';
 import { hideKeyboard } from '@/device/keyboard';
 import type { Palette } from '@/ui/palettes';
@@ -105,6 +104,7 @@ export function ServiceListScreen() {
                 openSuggested({ kind: 'service_detail', slug, source: 'search' })
               }
               onOpenRoute={openSuggested}
+              onBack={closeSuggestions}
             />
           </View>
         )}
