@@ -7,7 +7,7 @@ const PROPERTY = {
 
 /**
  * Keeps the app upright on tablets, too, where Android 16 ignores its orientation. Android 17 ignores
- * this property in apps that target it: by then the pages need a greatest width.
+ * this property in apps that target it: there the pages keep to their greatest width.
  */
 const withUprightScreens: ConfigPlugin = (config) =>
   withAndroidManifest(config, (mod) => {

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { type StyleProp, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { type StyleProp, Text, type TextStyle, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatCount, isAr, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { usePageSize } from '@/device/pageSize';
 import { scaledFontSize } from '@/ui/fontScaling';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -16,7 +17,7 @@ const LABEL_SIZE = 12;
 /** How far an order has come, in five steps. */
 export function OrderTimeline({ order }: { order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
-  const { width: windowWidth } = useWindowDimensions();
+  const { width: windowWidth } = usePageSize();
   const [measured, setMeasured] = useState<number | null>(null);
   const steps = orderTimelineSteps(order, isAr);
   const labels = steps.map(({ label }) => label);

@@ -1,6 +1,7 @@
-import { useWindowDimensions, View } from 'react-native';
+import { View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { contentAlign } from '@/core/words';
+import { usePageSize } from '@/device/pageSize';
 import { useServiceCardImages } from '@/discover/cards/useServiceCardImages';
 import { OrderTimeline } from '@/order-actions/OrderTimeline';
 import { CardThumb } from '@/ui/CardThumb';
@@ -39,13 +40,13 @@ export function OrderHead({ order }: { order: ServiceOrder }) {
 }
 
 export function useCoverHeight(): number {
-  const { width, height } = useWindowDimensions();
+  const { width, height } = usePageSize();
   return Math.min(width / COVER_SHAPE, Math.max(LEAST_HEIGHT, height - ROOM_BELOW));
 }
 
 function Cover({ path }: { path: string | null | undefined }) {
   const styles = useThemedStyles(makeStyles);
-  const { width } = useWindowDimensions();
+  const { width } = usePageSize();
   const coverHeight = useCoverHeight();
   const images = useServiceCardImages(path, width);
   return (

@@ -5,6 +5,7 @@ import { CrashErrorBoundary } from '@/core/crashReports';
 import { TabVisibleContext } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { AlertHost } from '@/device/alerts';
+import { MOST_PAGE_WIDTH } from '@/device/pageSize';
 import { StatusBarStyle } from '@/device/SystemBars';
 import { HomeSkeleton } from '@/home/HomeSkeleton';
 import { ForegroundBanner } from '@/notifications/ForegroundBanner';
@@ -22,16 +23,18 @@ export function ThemedRoot({ isLoading }: { isLoading: boolean }) {
   return (
     <View style={styles.root}>
       <StatusBarStyle dark={scheme === 'dark'} />
-      {isLoading ? (
-        <HomeSkeleton />
-      ) : (
-        <CrashErrorBoundary fallback={(reset) => <CrashFallback onRetry={reset} />}>
-          <ScreensBelowPayment />
-          <TurnstileVerification />
-          <GatewayCheckoutSheet />
-          <ForegroundBanner />
-        </CrashErrorBoundary>
-      )}
+      <View style={styles.page}>
+        {isLoading ? (
+          <HomeSkeleton />
+        ) : (
+          <CrashErrorBoundary fallback={(reset) => <CrashFallback onRetry={reset} />}>
+            <ScreensBelowPayment />
+            <TurnstileVerification />
+            <GatewayCheckoutSheet />
+            <ForegroundBanner />
+          </CrashErrorBoundary>
+        )}
+      </View>
       <LanguageSwitchOverlay />
       <AlertHost />
     </View>
@@ -64,4 +67,5 @@ function CrashFallback({ onRetry }: { onRetry: () => void }) {
 
 const makeStyles = (c: Palette) => ({
   root: { flex: 1, backgroundColor: c.neutral[50] },
+  page: { flex: 1, width: '100%', maxWidth: MOST_PAGE_WIDTH, alignSelf: 'center' },
 });

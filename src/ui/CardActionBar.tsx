@@ -1,13 +1,8 @@
 import { useState } from 'react';
-import {
-  type GestureResponderEvent,
-  Pressable,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { usePageSize } from '@/device/pageSize';
 import { ActionGlyph, type ActionIcon } from './ActionGlyph';
 import { BusyLabel } from './BusyLabel';
 import { ModalSheet } from './ModalSheet';
@@ -49,7 +44,7 @@ export function CardActionBar({
 }: CardActionBarProps) {
   const styles = useThemedStyles(makeStyles);
   const [moreOpen, setMoreOpen] = useState(false);
-  const room = useWindowDimensions().width / fontScale();
+  const room = usePageSize().width / fontScale();
   const isNarrow = room < ROOMY_WIDTH;
   if (!primary && !secondary && more.length === 0) return null;
   // Where room is short, whole words matter more than pictures, and "More" is told by its dots.

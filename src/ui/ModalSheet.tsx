@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useInsets } from '@/device/insets';
+import { MOST_PAGE_WIDTH } from '@/device/pageSize';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import type { Palette } from './palettes';
 import { ScreenWindow } from './ScreenWindow';
@@ -73,7 +74,14 @@ const makeStyles = (c: Palette) => ({
   backdrop: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   // What the keyboard leaves. Next to its padding, a share of the height would count the whole window
   // and push the sheet out at the top.
-  room: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
+  room: {
+    flex: 1,
+    width: '100%',
+    maxWidth: MOST_PAGE_WIDTH,
+    alignSelf: 'center',
+    justifyContent: 'flex-end',
+    pointerEvents: 'box-none',
+  },
   // Above the keyboard a tall sheet gives way and scrolls inside.
   sheet: { flexShrink: 1 },
 });

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Text, useWindowDimensions, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { contentAlign, isAr, t } from '@/core/words';
+import { usePageSize } from '@/device/pageSize';
 import { textBoxHeight } from '@/ui/linesHeight';
 import { formatIqd } from '@/ui/money';
 import { OneLineText } from '@/ui/OneLineText';
@@ -40,7 +41,7 @@ export function RailServiceCard({
 }: RailServiceCardProps) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
-  const { width: windowWidth } = useWindowDimensions();
+  const { width: windowWidth } = usePageSize();
   const [measuredWidth, setMeasuredWidth] = useState(0);
   const sellerOnline = online ?? service.freelancer?.is_online === true;
   const fullCardWidth = measuredWidth || Math.round(windowWidth - 2 * PAGE_MARGIN);
