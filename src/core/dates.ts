@@ -1,6 +1,8 @@
 import { isAr } from './words';
 
 const BAGHDAD = 'Asia/Baghdad';
+/** "09:11 ص" must not break before its last letter. */
+const BEFORE_HALF_OF_DAY = /\s(?=(?:[صم]|[AP]M)$)/;
 
 type Time = string | number | Date | null | undefined;
 
@@ -18,7 +20,7 @@ export function dateFormat(
     if (Number.isNaN(date.getTime())) return '';
     const format = formats.get(ar) ?? makeFormat(ar ? 'ar-IQ' : english, fields);
     formats.set(ar, format);
-    return format.format(date);
+    return format.format(date).replace(BEFORE_HALF_OF_DAY, '\u00A0');
   };
 }
 

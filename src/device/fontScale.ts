@@ -17,28 +17,47 @@ const ENLARGED: readonly [setting: number, sizes: readonly number[]][] = [
   [2, [0, 16, 20, 24, 26, 30, 34, 36, 38, 100]],
 ];
 
+const SETTINGS = ENLARGED.map(([setting]) => setting);
+
+let latest = { scale: 1, sizes: SIZES as readonly number[] };
+
+/** What becomes of `SIZES` with this setting. */
+function enlargedSizes(scale: number): readonly number[] {
+  if (latest.scale !== scale) {
+    const sizes = SIZES.map((_, place) =>
+      along(
+        scale,
+        SETTINGS,
+        ENLARGED.map(([, drawn]) => drawn[place]!),
+      ),
+    );
+    latest = { scale, sizes };
+  }
+  return latest.sizes;
+}
+
 /** Points on the screen for a font size or a line height, both of which follow the setting. */
 export function enlargedText(
   size: number,
   scale = fontScale(),
   apiLevel = Number(Platform.Version),
 ): number {
-  const largest = ENLARGED.at(-1)![0];
-  if (scale <= 1 || scale > largest || apiLevel <= EVEN_GROWTH_UNTIL_API) return size * scale;
-  const bySetting = ENLARGED.map(([, sizes]) => along(size, SIZES, sizes));
-  return along(
-    scale,
-    ENLARGED.map(([setting]) => setting),
-    bySetting,
-  );
+  const isEven = scale <= 1 || scale > SETTINGS.at(-1)! || apiLevel <= EVEN_GROWTH_UNTIL_API;
+  return isEven ? size * scale : along(size, SIZES, enlargedSizes(scale));
 }
+
+/** The other way round: the size that is drawn in so many points. */
+export const sizeDrawnIn = (points: number, asDrawn: (size: number) => number) =>
+  along(
+    points,
+    SIZES.map((size) => asDrawn(size)),
+    SIZES,
+  );
 
 /** The value at a place on the straight lines between these points. */
 function along(place: number, places: readonly number[], values: readonly number[]): number {
-  const next = Math.max(
-    1,
-    places.findIndex((one) => place <= one),
-  );
+  const reached = places.findIndex((one) => place <= one);
+  const next = reached === -1 ? places.length - 1 : Math.max(1, reached);
   const [from, to] = [places[next - 1]!, places[next]!];
   const [start, end] = [values[next - 1]!, values[next]!];
   return start + ((place - from) / (to - from)) * (end - start);

@@ -7,3 +7,6 @@ export function fontScale(): number {
 export function enlargedText(size: number, scale = fontScale()): number {
   return size * scale;
 }
+
+export const sizeDrawnIn = (points: number, asDrawn: (size: number) => number) =>
+  points / asDrawn(1);

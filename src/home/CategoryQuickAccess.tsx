@@ -1,12 +1,12 @@
 import { useDeferredValue } from 'react';
-import { FlatList, Text, useWindowDimensions, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openBrowse } from '@/core/openScreen';
 import type { Category } from '@/core/records/services';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
+import { usePageSize } from '@/device/pageSize';
 import { CategoryIcon } from '@/ui/CategoryIcon';
-import { textBoxHeight } from '@/ui/linesHeight';
+import { limitedGrowth, textBoxHeight } from '@/ui/linesHeight';
 import { useRtlSafeCells } from '@/ui/lists/useRtlSafeCells';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -27,18 +27,12 @@ const SMALLEST_TILE = 80;
 const TILE_GAP = spacing[3];
 const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
-const TILE_MAX_SCALE = 1.3;
-const LABEL_MAX_SCALE = 1.2;
+/** In larger letters long words would break in the middle on the narrowest phones. */
+const LABEL_MAX_SCALE = 1.1;
 
 export function useTileWidth(): number {
-  const { width } = useWindowDimensions();
-  const share = Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP);
-  // A long word must not break in the middle when letters are large.
-  const wanted =
-    Math.max(SMALLEST_TILE, share) * Math.min(Math.max(1, fontScale()), TILE_MAX_SCALE);
-  const room = width - LIST_INSET;
-  const whole = Math.max(1, Math.round(room / (wanted + TILE_GAP) - 0.4));
-  return Math.round(room / (whole + 0.4) - TILE_GAP);
+  const { width } = usePageSize();
+  return Math.max(SMALLEST_TILE, Math.round((width - LIST_INSET) / TILES_PER_SCREEN - TILE_GAP));
 }
 
 async function loadCategories(): Promise<Category[]> {
@@ -89,6 +83,7 @@ function CategoryTile({ category }: { category: Category }) {
   const colors = useColors();
   const width = useTileWidth();
   const name = t(category.name_ar, category.name_en);
+  const label = limitedGrowth(styles.label, LABEL_MAX_SCALE);
   return (
     <PressLink
       accessibilityLabel={name}
@@ -100,11 +95,12 @@ function CategoryTile({ category }: { category: Category }) {
         <CategoryIcon icon={category.icon} size={22} color={colors.brand[600]} />
       </View>
       <Text
-        style={[styles.label, { minHeight: textBoxHeight(styles.label, 2) }]}
-        numberOfLines={2}
+        {...label}
+        style={[label.style, { minHeight: textBoxHeight(label.style, 2) }]}
+        // A single word gets smaller where it would else go on in the second line.
+        numberOfLines={name.includes(' ') ? 2 : 1}
         adjustsFontSizeToFit
         minimumFontScale={0.85}
-        maxFontSizeMultiplier={LABEL_MAX_SCALE}
       >
         {name}
       </Text>
@@ -124,6 +120,7 @@ export function CategoryHeader() {
 export function CategoryQuickAccessPlaceholder() {
   const styles = useThemedStyles(makeStyles);
   const width = useTileWidth();
+  const label = limitedGrowth(styles.label, LABEL_MAX_SCALE);
   return (
     <View style={styles.section}>
       <CategoryHeader />
@@ -131,7 +128,7 @@ export function CategoryQuickAccessPlaceholder() {
         {Array.from({ length: FIRST_TILES }, (_, index) => (
           <View key={index} style={[styles.tile, { width }]}>
             <View style={[styles.circle, styles.ghostCircle]} />
-            <Text style={[styles.label, styles.ghostLabel]} maxFontSizeMultiplier={LABEL_MAX_SCALE}>
+            <Text {...label} style={[label.style, styles.ghostLabel]}>
               {BLANK_LINES}
             </Text>
           </View>

@@ -8,6 +8,7 @@ import { useCheckoutCapabilities } from '@/checkout/useCheckoutCapabilities';
 import { useNavStore } from '@/core/navigation';
 import { isAr, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { limitedGrowth } from '@/ui/linesHeight';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -19,6 +20,7 @@ export function GuestTrustRow() {
   const styles = useThemedStyles(makeStyles);
   const { available } = useCheckoutCapabilities();
   const promise = promiseText(available);
+  const words = limitedGrowth(styles.text, 1.3);
   return (
     <PressLink
       role="link"
@@ -33,11 +35,11 @@ export function GuestTrustRow() {
       </View>
       <View style={styles.texts}>
         {/* The methods come late: their room is kept from the start. */}
-        <Text style={[styles.text, styles.room]} maxFontSizeMultiplier={1.3} aria-hidden>
+        <Text {...words} style={[words.style, styles.room]} aria-hidden>
           {LONGEST_PROMISE}
         </Text>
         {/* Other words, not the first ones moved: with a key they stand anew. */}
-        <Text key={promise} style={[styles.text, styles.shown]} maxFontSizeMultiplier={1.3}>
+        <Text key={promise} {...words} style={[words.style, styles.shown]}>
           {promise}
         </Text>
       </View>

@@ -1,11 +1,13 @@
 import { Text, View } from 'react-native';
 import { bidiIsolate, t } from '@/core/words';
+import { limitedGrowth } from '@/ui/linesHeight';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { makeHomeStyles } from './homeStyles';
 import type { HomeViewer } from './homeViewer';
 
+const SUBTITLE_MAX_SCALE = 1.5;
 const GUEST_GREETING = t('أهلاً بك في نوفيل', 'Welcome to Nuvel');
 const GUEST_SUBTITLE = t(
   'اطلب خدمات من بائعين عراقيين، بالدينار العراقي.',
@@ -23,9 +25,7 @@ export function HomeGreeting({ viewer }: { viewer: HomeViewer }) {
         {viewer.signedIn ? t(`أهلاً، ${name}`, `Hi, ${name}`) : GUEST_GREETING}
       </Text>
       {subtitle && (
-        <Text style={home.greetingSubtitle} maxFontSizeMultiplier={1.5}>
-          {subtitle}
-        </Text>
+        <Text {...limitedGrowth(home.greetingSubtitle, SUBTITLE_MAX_SCALE)}>{subtitle}</Text>
       )}
     </View>
   );
@@ -35,6 +35,7 @@ export function HomeGreeting({ viewer }: { viewer: HomeViewer }) {
 export function GreetingOutline() {
   const home = useThemedStyles(makeHomeStyles);
   const styles = useThemedStyles(makeStyles);
+  const subtitle = limitedGrowth(home.greetingSubtitle, SUBTITLE_MAX_SCALE);
   return (
     <View
       style={[home.greeting, styles.greeting]}
@@ -44,10 +45,7 @@ export function GreetingOutline() {
       <Text style={[home.greetingTitle, styles.block]} maxFontSizeMultiplier={1.3}>
         {GUEST_GREETING}
       </Text>
-      <Text
-        style={[home.greetingSubtitle, styles.block, styles.subtitle]}
-        maxFontSizeMultiplier={1.5}
-      >
+      <Text {...subtitle} style={[subtitle.style, styles.block, styles.subtitle]}>
         {GUEST_SUBTITLE}
       </Text>
     </View>

@@ -1,5 +1,6 @@
+import { PixelRatio, Platform } from 'react-native';
 import { enlargedText } from '@/device/fontScale';
-import { scaleFontSizes, withMarkRoom } from './fontScaling';
+import { fitToLetters, scaleFontSizes, withMarkRoom } from './fontScaling';
 
 const RATIO = 3;
 const face = { fontFamily: 'ReadexPro-Regular' };
@@ -77,11 +78,29 @@ test.each([33, 34])('marks and tails have room in letters of any size, Android %
       paddingBottom?: number;
     };
     const [letters, line] = [asDrawn(16), asDrawn(style.lineHeight)];
-    // Lines lie as far apart as with the phone's own letters.
-    expect(line / letters).toBeCloseTo(27 / 16, 1);
     const baseline = paddingTop + (line + 0.62 * letters) / 2;
     // "أُ" above it, and below it the tail of a "ر".
     expect(baseline).toBeGreaterThanOrEqual(1.31 * letters);
     expect(paddingTop + line + paddingBottom - baseline).toBeGreaterThanOrEqual(0.54 * letters);
   }
 });
+
+test.each([
+  [33, 12, 19],
+  [35, 12, 19],
+  [35, 15, 26],
+  [35, 24, 41],
+])(
+  'on Android %d letters of %d keep their lines apart at any size',
+  (level, fontSize, lineHeight) => {
+    jest.spyOn(Platform, 'Version', 'get').mockReturnValue(level);
+    const setting = jest.spyOn(PixelRatio, 'getFontScale');
+    const shares = [1, 1.15, 1.3, 1.6, 2].map((scale) => {
+      setting.mockReturnValue(scale);
+      const { style } = fitToLetters({ style: { ...face, fontSize, lineHeight } });
+      return enlargedText(style.lineHeight) / enlargedText(style.fontSize);
+    });
+    for (const share of shares) expect(share).toBeCloseTo(shares[0]!, 1);
+    jest.restoreAllMocks();
+  },
+);

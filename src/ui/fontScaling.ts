@@ -1,5 +1,5 @@
 import { PixelRatio } from 'react-native';
-import { enlargedText } from '@/device/fontScale';
+import { enlargedText, sizeDrawnIn } from '@/device/fontScale';
 
 /** The largest font size that is enlarged. */
 export const BODY_MAX = 16;
@@ -58,19 +58,13 @@ export function scaleFontSizes<T>(
   return scaled as T;
 }
 
-/** Lines keep their share of the letters, which Android 14 and later enlarge more than them. */
+/** Android 14 and later enlarge high lines less than the letters in them, which would then touch. */
 function withLineShare(style: LooseStyle, asDrawn: AsDrawn): LooseStyle {
   const { fontSize, lineHeight } = style;
   if (typeof fontSize !== 'number' || typeof lineHeight !== 'number') return style;
-  const wanted = (asDrawn(fontSize) * lineHeight) / fontSize;
-  let [low, high] = [lineHeight, 100];
-  if (asDrawn(low) >= wanted) return style;
-  for (let i = 0; i < 12; i++) {
-    const middle = (low + high) / 2;
-    if (asDrawn(middle) < wanted) low = middle;
-    else high = middle;
-  }
-  return { ...style, lineHeight: Math.round(high * 10) / 10 };
+  const wanted = (lineHeight / fontSize) * asDrawn(fontSize);
+  if (asDrawn(lineHeight) >= wanted) return style;
+  return { ...style, lineHeight: Math.round(sizeDrawnIn(wanted, asDrawn) * 10) / 10 };
 }
 
 function enlarge(style: LooseStyle): LooseStyle {

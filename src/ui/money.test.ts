@@ -108,10 +108,7 @@ test.each([
   expect(minimumShortfallNote(available, clearing, 10000, false, String)).toBe(note);
 });
 
-test.each([
-  ['Until 3:45 PM you pay 10,000 IQD.', 'Until 3:45_PM you pay 10,000_IQD.'],
-  ['حتى ٣:٤٥ م تدفع ١٠٬٠٠٠ د.ع من رصيدك', 'حتى ٣:٤٥_م تدفع ١٠٬٠٠٠_د.ع من رصيدك'],
-  ['الساعة ٣:٤٥ مساءً', 'الساعة ٣:٤٥ مساءً'],
-])('amounts and times stay whole: %s', (words, expected) => {
-  expect(wholeAmounts(words)).toBe(expected.replaceAll('_', '\u00A0'));
+test('amounts stay whole', () => {
+  expect(wholeAmounts('تدفع ١٠٬٠٠٠ د.ع من رصيدك')).toBe('تدفع ١٠٬٠٠٠\u00A0د.ع من رصيدك');
+  expect(wholeAmounts('You pay 10,000 IQD.')).toBe('You pay 10,000\u00A0IQD.');
 });

@@ -25,9 +25,8 @@ export function formatIqd(amount: Amount, ar: boolean): string {
   return `${formatCount(amount, ar)} ${currency(ar)}`;
 }
 
-/** A text in which no amount is torn from its currency, and no time from its half of the day. */
-export const wholeAmounts = (words: string) =>
-  words.replace(/ (?=د\.ع|IQD)|(?<=:[\d٠-٩]{2}) (?=[صم](?!\p{L})|[AP]M)/gu, '\u00A0');
+/** A text in which no amount is torn from its currency. */
+export const wholeAmounts = (words: string) => words.replace(/ (?=د\.ع|IQD)/g, '\u00A0');
 
 export type AmountSign = '+' | '-' | '';
 

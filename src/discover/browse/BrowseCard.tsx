@@ -1,9 +1,9 @@
 import { useDeferredValue } from 'react';
-import { Text, useWindowDimensions, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { contentAlign, isAr, t, textEnd } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
+import { usePageSize } from '@/device/pageSize';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -42,7 +42,7 @@ export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: bool
 /** The list while it loads: frames of the very size that the cards will have. */
 export function BrowseCardPlaceholders() {
   const styles = useThemedStyles(makeStyles);
-  const { height } = browseCardSize(useWindowDimensions(), fontScale());
+  const { height } = browseCardSize(usePageSize());
   return <SkeletonList variant="service" count={3} frame={styles.ghost} height={height} />;
 }
 

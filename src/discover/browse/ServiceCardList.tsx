@@ -1,10 +1,10 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { FlatList, useWindowDimensions } from 'react-native';
+import { FlatList } from 'react-native';
 import { useLivePresence } from '@/core/live/presence';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
-import { fontScale } from '@/device/fontScale';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { usePageSize } from '@/device/pageSize';
 import { onListDrag } from '@/device/scroll';
 import { longList } from '@/ui/lists/longList';
 import { MoreFooter } from '@/ui/MoreFooter';
@@ -24,7 +24,7 @@ type ServiceCardListProps = {
 
 export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) {
   const { rows, list, snapshot } = feed;
-  const size = browseCardSize(useWindowDimensions(), fontScale());
+  const size = browseCardSize(usePageSize());
   const step = size.height + CARD_GAP;
   const presence = useLivePresence(rows.map((service) => service.freelancer?.id));
   const [startOffset] = useState(feed.startOffset);

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, useWindowDimensions, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { isAr, t } from '@/core/words';
+import { usePageSize } from '@/device/pageSize';
 import { onScrollRest, sidewaysOffset, sidewaysTarget } from '@/device/scroll';
 import { CardThumb } from '@/ui/CardThumb';
 import { gallerySources, imageLabel, offsetForPage, pageIndexFromOffset } from '@/ui/galleryRules';
@@ -11,15 +12,17 @@ import { PageDots } from '@/ui/PageDots';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { MOST_OF_WINDOW } from '../browse/browseCardSize';
 
 /** Pages on each side of the current one whose pictures are loaded. */
 const PAGES_AHEAD = 2;
+const SHAPE = 4 / 3;
+/** The share of the window's height that a picture takes at most: what it is of stands below it. */
+const MOST_OF_WINDOW = 0.36;
 
 /** The pictures of a service, swiped through; a tap shows one full screen. */
 export function ServiceImageGallery({ images }: { images: readonly string[] }) {
   const styles = useThemedStyles(makeStyles);
-  const { width: windowWidth } = useWindowDimensions();
+  const { width: windowWidth } = usePageSize();
   const [measuredWidth, setMeasuredWidth] = useState<number | null>(null);
   const [page, setPage] = useState(0);
   const [openedAt, setOpenedAt] = useState<number | null>(null);
@@ -151,8 +154,8 @@ function GalleryPicture({
 
 function usePictureStyle() {
   const styles = useThemedStyles(makeStyles);
-  const { width, height } = useWindowDimensions();
-  return [styles.picture, { height: Math.min((width * 3) / 4, height * MOST_OF_WINDOW) }];
+  const { width, height } = usePageSize();
+  return [styles.picture, { height: Math.min(width / SHAPE, height * MOST_OF_WINDOW) }];
 }
 
 function NoPicture() {
