@@ -29,6 +29,7 @@ for (const [language, theme, fontScale] of [
     const small = await page.getByRole('main').evaluate((main, min) => {
       const controls = main.querySelectorAll('button, [role=button], [role=radio], input');
       return [...controls]
+        .filter((control) => control.checkVisibility({ opacityProperty: true }))
         .filter((control) => control.getBoundingClientRect().height < min)
         .map((control) => control.outerHTML);
     }, MIN_TOUCH_PX);
