@@ -1,5 +1,5 @@
 import type { Page as BrowserPage } from '@playwright/test';
-import { expect, type Page, stored, test } from './app';
+import { expect, type Page, scrollReported, stored, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -94,6 +94,28 @@ test('the page slides aside for a refund that is new, which comes late', async (
   await workerSandbox.release();
   await expect(page.getByTestId('home-refund')).toBeInViewport({ ratio: 1 });
   expect(await moved(page)).toBeLessThan(0.05);
+});
+
+test('who reads on keeps their place when the first cards come late', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const late = { method: 'GET', path: '/users/me/home-summary', hold: true };
+  await workerSandbox.answer({ ...late, times: 1 });
+  const page = await openApp({ as: BUYER });
+  const outline = page.getByTestId('held-back');
+  await expect(outline.first()).toBeAttached();
+  await expect(outline).toHaveCount(0);
+  const read = page.getByRole('heading', { name: 'Featured services' });
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 350);
+  await scrollReported(page);
+  const place = await read.boundingBox();
+
+  await workerSandbox.release();
+  await expect(page.getByTestId('home-unpaid')).toBeAttached();
+  await scrollReported(page);
+  expect((await read.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1);
 });
 
 test('a home page stands still when its categories do not come', async ({
@@ -209,7 +231,7 @@ test('a new seller is led to the first service, and no further once there is one
   const page = await openApp({ as: NEWCOMER });
   const steps = page.getByRole('heading', { name: 'Three steps to your first order' });
   await expect(steps).toBeVisible();
-  await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeHidden();
   await expect(page.getByRole('button', { name: 'Add your first service' })).toBeVisible();
 
   const { id } = await workerSandbox.act<{ id: string }>(NEWCOMER, 'GET', '/auth/me');

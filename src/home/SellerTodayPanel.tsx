@@ -26,8 +26,8 @@ export function SellerTodayPanel() {
   return (
     <View testID="home-seller-today">
       <SlidingBlocks>
-        <KeptRoom name="quiet" known={quietKnown}>
-          {quiet && <QuietDayCard isNew={isNew} />}
+        <KeptRoom name="quiet" known={quietKnown && (isNewKnown || !quiet)}>
+          {quiet && !isNew && <QuietDayCard />}
         </KeptRoom>
         <KeptRoom name="first-steps" known={isNewKnown}>
           {isNew && <FirstStepsCard />}
@@ -66,7 +66,7 @@ export function SellerTodayPanel() {
   );
 }
 
-function QuietDayCard({ isNew }: { isNew: boolean }) {
+function QuietDayCard() {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.quiet} testID="home-quiet-day">
@@ -78,15 +78,10 @@ function QuietDayCard({ isNew }: { isNew: boolean }) {
           {t('لا شيء ينتظرك الآن', 'Nothing needs you right now')}
         </Text>
         <Text style={styles.quietText}>
-          {isNew
-            ? t(
-                'أضف خدمتك ليجدها المشترون، أو تصفّح المشاريع وقدّم عرض سعر.',
-                'Add your service so buyers can find it, or browse projects and send a proposal.',
-              )
-            : t(
-                'ستظهر هنا الطلبات التي تنتظر التسليم والتعديلات التي يطلبها المراجع.',
-                'Orders to deliver and edits the reviewer asks for will show here.',
-              )}
+          {t(
+            'ستظهر هنا الطلبات التي تنتظر التسليم والتعديلات التي يطلبها المراجع.',
+            'Orders to deliver and edits the reviewer asks for will show here.',
+          )}
         </Text>
       </View>
     </View>

@@ -20,14 +20,13 @@ const asked = (more: Partial<EditsAsked>): EditsAsked => ({
 const logo = { id: 's1', title: 'Logo' };
 
 test.each([
-  [{ needing_edits: [item('a')] }, 'A service needs your edits', 'خدمة تحتاج تعديلاتك'],
-  [{ services_needing_edits: 2 }, '2 services need your edits', 'خدمتين تحتاج تعديلاتك'],
+  [{ needing_edits: [item('a')] }, 'A service needs your edits', 'خدمة تحتاج إلى تعديلك'],
+  [{ services_needing_edits: 2 }, '2 services need your edits', 'خدمات تحتاج إلى تعديلك: ٢'],
   [
     { services_needing_edits: 3, needing_edits: [item('a'), item('b')] },
     '3 services need your edits',
-    '٣ خدمات تحتاج تعديلاتك',
+    'خدمات تحتاج إلى تعديلك: ٣',
   ],
-  [{ services_needing_edits: 11 }, '11 services need your edits', '١١ خدمة تحتاج تعديلاتك'],
   [
     { services_needing_edits: 1, needs_revision_service: logo },
     'Your service “Logo” is waiting for your edits: make the changes, then resubmit',
@@ -37,7 +36,7 @@ test.each([
   [
     { services_needing_edits: 2, needs_revision_service: logo },
     '2 services need your edits',
-    'خدمتين تحتاج تعديلاتك',
+    'خدمات تحتاج إلى تعديلك: ٢',
   ],
 ])('%j is headed "%s"', (given, english, arabic) => {
   expect(editsTitle(asked(given), false)).toBe(english);

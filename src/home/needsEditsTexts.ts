@@ -1,6 +1,7 @@
 import type { HomeSummary, ListingNeedingEdits } from '@/core/records/account';
-import { AR_UNITS, arabicCount, isAr } from '@/core/words';
+import { isAr } from '@/core/words';
 import { deadlineSentence, saveAndResubmitLabel } from '@/ui/moderationWords';
+import { formatCount } from '@/ui/money';
 
 export type EditsAsked = Pick<
   HomeSummary,
@@ -13,7 +14,11 @@ export function needsEditsCount({ services_needing_edits, needing_edits }: Edits
 }
 
 export function needsEditsHeading(count: number, ar: boolean = isAr): string {
-  if (ar) return `${arabicCount(count, AR_UNITS.service)} تحتاج تعديلاتك`;
+  if (ar) {
+    return count === 1
+      ? 'خدمة تحتاج إلى تعديلك'
+      : `خدمات تحتاج إلى تعديلك: ${formatCount(count, true)}`;
+  }
   return count === 1 ? 'A service needs your edits' : `${count} services need your edits`;
 }
 

@@ -96,7 +96,7 @@ const LEADS_ON: TextInputProps = { returnKeyType: 'next', submitBehavior: 'submi
 
 const breachText = () =>
   t(
-    'ظهرت كلمة المرور هذه في تسريبات بيانات معروفة، فلا يمكن استخدامها. اختر كلمة أخرى.',
+    'ظهرت كلمة المرور هذه في تسريبات بيانات معروفة، فلا يمكن استخدامها. اختر كلمة مرور أخرى.',
     "This password has appeared in known data leaks, so it can't be used. Choose another.",
   );
 

@@ -85,7 +85,8 @@ const makeStyles = (c: Palette) => ({
     borderRadius: radii.full,
     backgroundColor: c.neutral[400],
   },
-  missing: { backgroundColor: c.danger[500] },
+  // An outline: filled it would look as if it were on.
+  missing: { borderWidth: 2, borderColor: c.danger[500], padding: THUMB_MARGIN - 2 },
   on: { backgroundColor: c.fill.brand },
   thumb: {
     width: THUMB_SIZE,

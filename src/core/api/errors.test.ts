@@ -31,7 +31,7 @@ const FALLBACK = 'fallback';
 
 // Failure, then the words (or the telling part of them) in the Arabic and in the English interface.
 const MESSAGES: [string, unknown, string, string][] = [
-  ['a time-out', new AxiosError('late', 'ETIMEDOUT', config), 'وقتًا أطول', 'took too long'],
+  ['a time-out', new AxiosError('late', 'ETIMEDOUT', config), 'وقتاً أطول', 'took too long'],
   ['no answer', new AxiosError('gone', 'ERR_NETWORK', config), 'لا يوجد اتصال', 'No connection.'],
   ['a cancelled call', new CanceledError('stop', config), FALLBACK, FALLBACK],
   ['an error of another kind', new Error('Empty response body'), FALLBACK, FALLBACK],

@@ -26,8 +26,8 @@ export function getApiError(failure: unknown, fallback?: string): string {
   }
   if (isTimeout(failure)) {
     return t(
-      'استغرق الطلب وقتًا أطول من المسموح. جرّب ملفًا أصغر أو اتصالًا أسرع وحاول مرة أخرى.',
-      'This took too long. Try a smaller file or a faster connection, then try again.',
+      'استغرق الأمر وقتاً أطول من المعتاد. تحقّق من اتصالك وحاول مرة أخرى، وإن كنت ترفع ملفاً فجرّب ملفاً أصغر.',
+      'This took too long. Check your connection and try again; if you are uploading, try a smaller file.',
     );
   }
   if (isNoResponseError(failure)) {

@@ -31,7 +31,7 @@ const MESSAGES: Record<string, (provider?: string) => string> = {
     ),
   password_breached: () =>
     t(
-      'ظهرت كلمة المرور هذه في تسريبات بيانات معروفة وليست آمنة. اختر كلمة أخرى.',
+      'ظهرت كلمة المرور هذه في تسريبات بيانات معروفة وليست آمنة. اختر كلمة مرور أخرى.',
       "This password has appeared in known data breaches and isn't safe to use. Please choose a different one.",
     ),
   verify_code_wrong: () =>

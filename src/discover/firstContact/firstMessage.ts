@@ -56,7 +56,7 @@ export function allowanceText(quota: PreOrderDmQuota): string {
   }
   const { remaining, limit } = quota;
   return t(
-    `${formatCount(remaining)} من ${formatCount(limit)} محادثة جديدة متبقّية اليوم`,
+    `المحادثات الجديدة المتبقية اليوم: ${formatCount(remaining)} من ${formatCount(limit)}`,
     `${remaining} of ${limit} new chats left today`,
   );
 }

@@ -17,12 +17,17 @@ export const discardQuestion = {
 /** What can't simply be corrected later is read once more. */
 export function firstSaveQuestion(provider: PaidProvider, form: PayoutForm) {
   const { number, holder } = payoutSaveEcho(buildPayoutPayload(provider, form));
+  const details = [
+    t(`الرقم: ${ltrIsolate(number)}`, `Number: ${ltrIsolate(number)}`),
+    holder && t(`اسم صاحب الحساب: ${holder}`, `Holder name: ${holder}`),
+  ];
+  const warning = t(
+    'لا يمكن تعديل الرقم بعد الحفظ إلا برابط تأكيد يصل إلى بريدك.',
+    "The number can't be edited after saving, only changed through a confirmation link sent to your email.",
+  );
   return {
     title: t('تأكيد بيانات الاستلام', 'Confirm payout details'),
-    message: t(
-      `الرقم: ${ltrIsolate(number)}\nاسم صاحب الحساب: ${holder}\n\nلا يمكن تعديل الرقم بعد الحفظ إلا برابط تأكيد يصل إلى بريدك.`,
-      `Number: ${ltrIsolate(number)}\nHolder name: ${holder}\n\nThe number can't be edited after saving, only changed through a confirmation link sent to your email.`,
-    ),
+    message: `${details.filter(Boolean).join('\n')}\n\n${warning}`,
     no: t('تعديل', 'Edit'),
     yes: t('حفظ', 'Save'),
   };
