@@ -42,7 +42,7 @@ const ROWS_AT_ONCE = 8;
 type RowsProps = { inbox: ReturnType<typeof useInbox>; refreshControl: React.JSX.Element };
 
 function Rows({ inbox, refreshControl }: RowsProps) {
-  const { groups, isOnline, openThread } = inbox;
+  const { groups, isOnline } = inbox;
   const { listRef, onScroll, onContentSizeChange, keep, rowsAtStart } =
     useListSnapshot<object>(INBOX_KEY);
   useEffect(() => keep({}));
@@ -53,7 +53,7 @@ function Rows({ inbox, refreshControl }: RowsProps) {
       data={groups}
       keyExtractor={keyOf}
       renderItem={({ item }) => (
-        <GroupRow g={item} isOnline={isOnline(item.primary.other_user?.id)} onOpen={openThread} />
+        <GroupRow g={item} isOnline={isOnline(item.primary.other_user?.id)} />
       )}
       refreshControl={refreshControl}
       ListHeaderComponent={inbox.error !== null || inbox.moreFailed ? <StaleNote /> : null}

@@ -2,19 +2,18 @@ import { memo } from 'react';
 import { View } from 'react-native';
 import { ConversationRow } from './ConversationRow';
 import { type ConversationGroup, groupPreview, groupRowConversation } from './conversationGroups';
+import { openRow } from './openRow';
 import { ThreadLinks } from './ThreadLinks';
 
 type GroupRowProps = {
   g: ConversationGroup;
   isOnline: boolean;
-  onOpen: (conversationId: string) => void;
 };
 
 /** Groups are made anew with each message that comes in; those that it doesn't touch stay drawn. */
 function isSame(one: GroupRowProps, other: GroupRowProps): boolean {
   return (
     one.isOnline === other.isOnline &&
-    one.onOpen === other.onOpen &&
     one.g.primary === other.g.primary &&
     one.g.others.length === other.g.others.length &&
     one.g.others.every((thread, index) => thread === other.g.others[index])
@@ -22,7 +21,7 @@ function isSame(one: GroupRowProps, other: GroupRowProps): boolean {
 }
 
 /** All that is written with one person. */
-export const GroupRow = memo(function GroupRow({ g, isOnline, onOpen }: GroupRowProps) {
+export const GroupRow = memo(function GroupRow({ g, isOnline }: GroupRowProps) {
   const hasLinks = g.others.length > 0;
   return (
     <View>
@@ -31,9 +30,9 @@ export const GroupRow = memo(function GroupRow({ g, isOnline, onOpen }: GroupRow
         previewLabel={groupPreview(g).label}
         isOnline={isOnline}
         hasThreadLinks={hasLinks}
-        onPress={() => onOpen(g.primary.id)}
+        onPress={() => openRow(g.primary)}
       />
-      {hasLinks && <ThreadLinks threads={g.others} onOpen={onOpen} />}
+      {hasLinks && <ThreadLinks threads={g.others} onOpen={openRow} />}
     </View>
   );
 }, isSame);

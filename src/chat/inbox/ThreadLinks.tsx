@@ -14,7 +14,7 @@ import { moreChatsLabel, unreadLabel } from './rowWords';
 
 const THREAD_LINKS_VISIBLE = 2;
 
-type ThreadLinksProps = { threads: Conversation[]; onOpen: (conversationId: string) => void };
+type ThreadLinksProps = { threads: Conversation[]; onOpen: (thread: Conversation) => void };
 
 /** A person's other conversations, below their row. */
 export function ThreadLinks({ threads, onOpen }: ThreadLinksProps) {
@@ -31,7 +31,7 @@ export function ThreadLinks({ threads, onOpen }: ThreadLinksProps) {
             threadLabel(thread),
             unreadLabel(thread.unread_count ?? 0),
           ])}
-          onPress={() => onOpen(thread.id)}
+          onPress={() => onOpen(thread)}
           style={styles.touch}
         >
           <View style={styles.chip}>

@@ -1,6 +1,6 @@
 import type { Conversation } from '@/core/records/messages';
 import { t } from '@/core/words';
-import { orderLabel, projectLabel } from '../thread/headerRules';
+import { contextOf, orderLabel, projectLabel } from '../thread/headerRules';
 
 /** All that is written with one person; each request to support stands for itself. */
 export type ConversationGroup = {
@@ -61,13 +61,14 @@ export function isPreOrderThread(conversation: Conversation): boolean {
   return conversation_type === 'user' && !job && !order && !contract && !contract_id;
 }
 
-/** Whose newest message the row tells of; with a label where it is not what the row is about. */
+/** Whose newest message the row tells of; with a label where the row's own lines don't say it. */
 export function groupPreview({ primary, others, latest, unread }: ConversationGroup): {
   conv: Conversation;
   label: string | null;
 } {
   const conv = unread > 0 ? primary : latest;
-  const isPlain = others.length === 0 || conv === primary || isPreOrderThread(conv);
+  const isTold = conv === primary && contextOf(conv).subtitle !== null;
+  const isPlain = others.length === 0 || isTold || isPreOrderThread(conv);
   return { conv, label: isPlain ? null : threadLabel(conv) };
 }
 

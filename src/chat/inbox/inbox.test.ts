@@ -78,7 +78,7 @@ describe('the conversations with one person', () => {
       'about a project: no plain talk',
       [talk('job', 1, { job: { id: 'j', title: 'Shop' } }), talk('deal', 9, { contract_id: 'c' })],
       'deal',
-      'last of deal',
+      'Project chat: last of deal',
       0,
       ['Project: Shop'],
     ],

@@ -59,8 +59,9 @@ export function unreadLabel(count: number): string {
 }
 
 export function moreChatsLabel(hidden: number): string {
+  const chats = hidden > 10 ? 'محادثة' : 'محادثات';
   return t(
-    hidden === 1 ? '+محادثة أخرى' : `+${formatCount(hidden)} محادثات أخرى`,
+    hidden === 1 ? '+محادثة أخرى' : `+${formatCount(hidden)} ${chats} أخرى`,
     `+${hidden} more ${hidden === 1 ? 'chat' : 'chats'}`,
   );
 }

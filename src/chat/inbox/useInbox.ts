@@ -1,11 +1,9 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
 import { useWsEvent } from '@/core/live/useWsEvent';
-import { useOpenScreen } from '@/core/openScreen';
 import { useServerRead } from '@/core/reads/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
-import { primeHeaderSeed } from '../thread/headerSeed';
 import { groupConversations } from './conversationGroups';
 import {
   type HeldInbox,
@@ -13,7 +11,6 @@ import {
   INBOX_KEY,
   inboxReading,
   type MessageFrame,
-  markConversationRead,
 } from './heldInbox';
 import { usePeopleOnline } from './usePeopleOnline';
 
@@ -26,11 +23,6 @@ const INBOX_FOREGROUND_MIN_AWAY_MS = 2000;
 export function useInbox() {
   const { value, ...read } = useServerRead<HeldInbox>(INBOX_KEY, inboxReading);
   const rows = value?.rows ?? [];
-  const latestRows = useRef(rows);
-  useEffect(() => {
-    latestRows.current = rows;
-  });
-  const open = useOpenScreen();
 
   const people = rows.flatMap(({ conversation_type, other_user }) =>
     conversation_type !== 'support' && other_user ? [other_user.id] : [],
@@ -39,14 +31,7 @@ export function useInbox() {
 
   useInboxNews(read.reloadQuietly, refreshOnline);
 
-  /** Stays the same function, which a method of the object below would not: no row is drawn anew for it. */
-  const openThread = (conversationId: string) => {
-    const row = latestRows.current.find(({ id }) => id === conversationId);
-    if (row) primeHeaderSeed(row);
-    markConversationRead(conversationId);
-    open({ kind: 'thread', conversationId });
-  };
-  return { ...read, groups: groupConversations(rows), isOnline, openThread };
+  return { ...read, groups: groupConversations(rows), isOnline };
 }
 
 /** Live messages change the rows at once; whatever else may have happened is asked for. */

@@ -82,14 +82,19 @@ test('long lists are asked for in parts', async () => {
   expect(asked.mock.calls.map(([ids]) => ids.length)).toEqual([50, 50, 20]);
 });
 
-test('whoever writes is asked about at once, so that "last seen" never contradicts a message', async () => {
+test('who seemed to be away and writes is asked about at once, and then no more', async () => {
   const hear = jest.spyOn(wsClient, 'subscribe');
-  const asks = jest.spyOn(messagesApi, 'getPresence').mockResolvedValue({ users: [] });
+  const asks = jest.spyOn(messagesApi, 'getPresence');
+  const answer = (is_online: boolean) =>
+    asks.mockResolvedValue({ users: [{ user_id: 'a', is_online, last_seen_at: null }] });
+  answer(false);
   const { unmount } = await renderHook(() => useLivePresence(['a'], { source: 'conversation' }));
   const write = (sender_id: string) =>
     act(async () => hear.mock.lastCall?.[0]({ type: 'message', data: { sender_id } }));
   await write('b');
   expect(asks).toHaveBeenCalledTimes(1);
+  answer(true);
+  await write('a');
   await write('a');
   expect(asks).toHaveBeenCalledTimes(2);
   await unmount();
