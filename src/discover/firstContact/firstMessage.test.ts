@@ -32,6 +32,7 @@ it('puts a suggested question in place of blanks, and after what was typed', () 
 
 it.each([
   [{}, 'Contact seller'],
+  [{ recipientBuys: true }, 'Message buyer'],
   [{ serviceId: 's' }, 'Contact seller'],
   [{ jobId: 'j' }, 'Message seller'],
   [{ jobId: 'j', jobRecipientRole: 'client' }, 'Message buyer'],

@@ -63,6 +63,8 @@ export function allowanceText(quota: PreOrderDmQuota): string {
 
 /** What a first message is about. */
 export type MessageContext = {
+  /** A person who only buys is asked nothing about services. */
+  recipientBuys?: boolean;
   serviceId?: string;
   jobId?: string;
   /** "client" owns the project, an "applicant" has proposed for it. */
@@ -72,8 +74,8 @@ export type MessageContext = {
 };
 
 /** A buyer asks what there is to know before a purchase; the suggested questions are theirs. */
-export function asksSeller({ orderId, jobRecipientRole }: MessageContext): boolean {
-  return !orderId && jobRecipientRole !== 'client';
+export function asksSeller({ orderId, jobRecipientRole, recipientBuys }: MessageContext): boolean {
+  return !orderId && jobRecipientRole !== 'client' && !recipientBuys;
 }
 
 /** Messages about a project or an order are free of the daily allowance. */
@@ -83,17 +85,18 @@ export function isLinked({ jobId, orderId }: MessageContext): boolean {
 
 type SheetWords = { title: string; placeholder: string };
 
-const messageSeller = t('مراسلة البائع', 'Message seller');
+export const MESSAGE_SELLER = t('مراسلة البائع', 'Message seller');
+export const MESSAGE_BUYER = t('مراسلة المشتري', 'Message buyer');
 
 export function sheetWords(context: MessageContext): SheetWords {
   if (context.orderId) {
     return {
-      title:
-        context.orderRecipientRole === 'buyer'
-          ? t('مراسلة المشتري', 'Message buyer')
-          : messageSeller,
+      title: context.orderRecipientRole === 'buyer' ? MESSAGE_BUYER : MESSAGE_SELLER,
       placeholder: t('اكتب رسالتك حول هذا الطلب…', 'Write your message about this order…'),
     };
+  }
+  if (context.recipientBuys) {
+    return { title: MESSAGE_BUYER, placeholder: t('اكتب رسالتك…', 'Write your message…') };
   }
   if (!context.jobId) {
     return {
@@ -113,7 +116,7 @@ export function sheetWords(context: MessageContext): SheetWords {
         ),
       }
     : {
-        title: messageSeller,
+        title: MESSAGE_SELLER,
         placeholder: t(
           'اسأل البائع عن عرض سعره أو خبرته قبل قبوله…',
           'Ask about the proposal or experience before accepting…',

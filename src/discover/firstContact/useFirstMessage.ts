@@ -4,7 +4,7 @@ import { clearReadingPosition } from '@/core/readingPositions';
 import { useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
-import { beginConversation } from './beginConversation';
+import { beginConversation, findArrived } from './beginConversation';
 import {
   canSendPreOrderDm,
   isLinked,
@@ -31,6 +31,15 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
   const kept = useKeptForm(`first-message:${recipientId}:${topic}`, { text: '' });
   const { text } = kept.form;
   const inFront = useInFront();
+  const message = {
+    recipient_id: recipientId,
+    service_id: serviceId,
+    job_id: jobId,
+    order_id: orderId,
+    initial_message: text.trim(),
+  };
+  /** Who is on another tab by now finds the conversation in the inbox. */
+  const goOn = (id: string | undefined) => (id && inFront() ? onSent(id) : onClose());
   const {
     busy: sending,
     error,
@@ -38,10 +47,12 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
     run,
   } = useAction<string>({
     ...kept,
-    onSent(id) {
-      // Who is on another tab by now finds the conversation in the inbox.
-      if (id && inFront()) onSent(id);
-      else onClose();
+    async onSent(id) {
+      if (id) return goOn(id);
+      // It has turned out only now that it arrived, and the inbox knows where.
+      setError(null);
+      const arrived = await findArrived(message, 0).catch(() => undefined);
+      goOn(arrived?.id);
     },
   });
   const linked = isLinked(context);
@@ -57,13 +68,6 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
     const problem = validatePreOrderMessage(text);
     if (problem) return setError(problemText(problem));
     void run(async () => {
-      const message = {
-        recipient_id: recipientId,
-        service_id: serviceId,
-        job_id: jobId,
-        order_id: orderId,
-        initial_message: text.trim(),
-      };
       const { id } = await beginConversation(message, kept.noteTry);
       clearReadingPosition(id);
       return id;

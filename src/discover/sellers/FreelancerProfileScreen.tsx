@@ -18,6 +18,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { FavoriteButton } from '../favorites/FavoriteButton';
 import { useFavoritesIndex } from '../favorites/favoritesStore';
+import { MESSAGE_BUYER, MESSAGE_SELLER } from '../firstContact/firstMessage';
 import { PreOrderDmModal } from '../firstContact/PreOrderDmModal';
 import { ModerationMenu } from '../moderation/ModerationMenu';
 import { PublicReviewsSection } from '../reviews/PublicReviewsSection';
@@ -26,6 +27,7 @@ import { TrustRow } from '../service/TrustRow';
 import { PortfolioCarousel } from './PortfolioCarousel';
 import { BioSection, ExperienceRow, LocationSection, SkillsSection } from './ProfileFacts';
 import { ProfileHeader } from './ProfileHeader';
+import { onlyBuys } from './profileTexts';
 import { type SellerPage, useSellerProfile } from './useSellerProfile';
 
 /** The public page of one person, seller or buyer. */
@@ -84,6 +86,7 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
           visible={writing}
           freelancerId={profile.id}
           freelancerName={name}
+          recipientBuys={onlyBuys(profile)}
           onClose={() => setWriting(false)}
           onSent={(conversationId) => {
             setWriting(false);
@@ -116,7 +119,6 @@ function ProfileContent({
   const openScreen = useOpenScreen();
   const openService = (slug: string) =>
     openScreen({ kind: 'service_detail', slug, source: 'profile' });
-  const messageLabel = t('مراسلة البائع', 'Message seller');
   return (
     <Sections name="seller" drawn={profile}>
       <ProfileHeader
@@ -126,7 +128,11 @@ function ProfileContent({
         own={viewer?.username === profile.username}
       />
       {viewer?.id !== profile.id && (
-        <Button label={messageLabel} icon="message" onPress={onMessage} />
+        <Button
+          label={onlyBuys(profile) ? MESSAGE_BUYER : MESSAGE_SELLER}
+          icon="message"
+          onPress={onMessage}
+        />
       )}
       <TrustRow profile={profile} />
       <SectionErrorBoundary key={`services ${refreshes}`} name="freelancer-services-rail">

@@ -74,13 +74,17 @@ export function formatExperience(level: string): string {
 }
 
 /** Anything that only sellers have makes a person a seller, whatever the account says. */
+const sells = (profile: FreelancerProfile): boolean =>
+  profile.is_seller ||
+  profile.primary_role === 'freelancer' ||
+  profile.skills.length > 0 ||
+  Boolean(profile.title) ||
+  profile.total_completed_orders > 0;
+
+export const onlyBuys = (profile: FreelancerProfile): boolean =>
+  profile.primary_role === 'client' && !sells(profile);
+
 export function roleLabel(profile: FreelancerProfile): string | null {
-  const sells =
-    profile.is_seller ||
-    profile.primary_role === 'freelancer' ||
-    profile.skills.length > 0 ||
-    Boolean(profile.title) ||
-    profile.total_completed_orders > 0;
-  if (sells) return t('بائع', 'Seller');
-  return profile.primary_role === 'client' ? t('مشترٍ', 'Buyer') : null;
+  if (sells(profile)) return t('بائع', 'Seller');
+  return onlyBuys(profile) ? t('مشترٍ', 'Buyer') : null;
 }
