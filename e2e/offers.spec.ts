@@ -23,7 +23,7 @@ async function talkOf(sandbox: Sandbox) {
         .filter(({ message_type }) => message_type === 'custom_offer')
         .map(({ id, attachments }) => ({ ...(attachments[0] as CustomOffer), id }));
     },
-    async offer(price_iqd: number) {
+    async offer(price_iqd: number, description = 'The move to a faster server') {
       const own = await sandbox.act<{ id: string; status: string }[]>(
         SELLER,
         'GET',
@@ -33,7 +33,7 @@ async function talkOf(sandbox: Sandbox) {
         service_id: own.find(({ status }) => status === 'active')!.id,
         price_iqd,
         delivery_days: 3,
-        description: 'The move to a faster server',
+        description,
       });
     },
   };
@@ -108,6 +108,18 @@ test('an offer accepted on a dying line is one order, which is then paid', async
     order_id: accepted!.order_id,
     order_status: 'in_progress',
   });
+});
+
+test('a long offer is opened where its reader is', async ({ openApp, workerSandbox }) => {
+  const talk = await talkOf(workerSandbox);
+  await talk.offer(70_000, 'First the old server is emptied. '.repeat(30));
+  const page = await openApp({ as: BUYER, link: talk.link });
+  const words = page.getByText(/^First the old server/);
+  await expect(page.getByRole('button', { name: 'Decline offer' })).toBeInViewport();
+  const closed = await words.boundingBox();
+  await words.click();
+  await expect.poll(async () => (await words.boundingBox())?.height).toBeGreaterThan(300);
+  expect((await words.boundingBox())?.y).toBeCloseTo(closed?.y ?? 0, 0);
 });
 
 test('an offer that is gone while its buyer reads it says so', async ({

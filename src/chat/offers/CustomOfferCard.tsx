@@ -30,6 +30,7 @@ export type CustomOfferCardProps = {
   payload: CustomOffer;
   /** The viewer made the offer. */
   isOwn: boolean;
+  onUnfold?: () => void;
   /** Actions that aren't given aren't offered; the others show in the states that they belong to. */
   onSendAgain?: () => void;
   onAccept?: () => void;
@@ -41,7 +42,7 @@ export type CustomOfferCardProps = {
 };
 
 /** A priced offer in the conversation, which the other side accepts or declines. */
-export function CustomOfferCard({ payload, isOwn, ...actions }: CustomOfferCardProps) {
+export function CustomOfferCard({ payload, isOwn, onUnfold, ...actions }: CustomOfferCardProps) {
   const styles = useThemedStyles(makeStyles);
   const now = useNowAround(payload.expires_at);
   const offer = withLiveOfferStatus(payload, now);
@@ -60,7 +61,10 @@ export function CustomOfferCard({ payload, isOwn, ...actions }: CustomOfferCardP
           style={[styles.description, { textAlign: contentAlign(offer.description) }]}
           // What was agreed on is read here only.
           numberOfLines={isWhole ? undefined : 4}
-          onPress={() => setIsWhole(!isWhole)}
+          onPress={() => {
+            onUnfold?.();
+            setIsWhole(!isWhole);
+          }}
         >
           {offer.description}
         </Text>
@@ -114,7 +118,9 @@ function OfferNotes({ offer, isOwn, now }: { offer: CustomOffer; isOwn: boolean;
   );
 }
 
-type OfferButtonsProps = Omit<CustomOfferCardProps, 'payload'> & { offer: CustomOffer };
+type OfferButtonsProps = Omit<CustomOfferCardProps, 'payload' | 'onUnfold'> & {
+  offer: CustomOffer;
+};
 
 function OfferButtons({ offer, isOwn, declining = false, ...actions }: OfferButtonsProps) {
   const styles = useThemedStyles(makeStyles);

@@ -47,3 +47,17 @@ test("only the person's own scrolling decides whether the list follows its end",
   stick.endUserScroll(at(0));
   expect(stick.shouldFollow()).toBe(false);
 });
+
+test.each([
+  ['long', 400, false],
+  ['short', 40, true],
+])('a %s text that is opened in its place moves nobody', (_what, below, follows) => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const stick = createStickToBottom();
+  stick.unfold();
+  expect(stick.shouldFollow()).toBe(false);
+  stick.onScroll({ offsetY: 1000, viewportHeight: 500, contentHeight: 1500 + below });
+  now.mockReturnValue(5000);
+  expect(stick.shouldFollow()).toBe(follows);
+  now.mockRestore();
+});

@@ -18,6 +18,8 @@ export type MessageHandlers = {
   onLongPressOwn?: (message: Message) => void;
   onRetry?: (tempId: string) => void;
   onDiscard?: (tempId: string) => void;
+  /** A long text is opened in its place, or closed again. */
+  onUnfold?: () => void;
   onSendAgain?: (offer: CustomOffer) => void;
   onAcceptOffer?: (message: OfferMessage, offer: CustomOffer) => void;
   onDeclineOffer?: (message: OfferMessage) => void;
@@ -79,6 +81,7 @@ export function renderMessage(message: Message, state: MessageState, handlers: M
         payload={offer}
         isOwn={isOwn}
         declining={state.declining}
+        onUnfold={handlers.onUnfold}
         onSendAgain={onSendAgain && (() => onSendAgain(offer))}
         onAccept={onAcceptOffer && (() => onAcceptOffer(message, offer))}
         onDecline={onDeclineOffer && (() => onDeclineOffer(message))}

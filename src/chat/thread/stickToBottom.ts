@@ -10,6 +10,9 @@ export function isNearBottom(
   return contentHeight - (offsetY + viewportHeight) <= threshold;
 }
 
+/** What is pressed open has grown by then, also on a slow phone. */
+const UNFOLDING_MS = 1000;
+
 export type StickToBottom = ReturnType<typeof createStickToBottom>;
 
 /**
@@ -19,19 +22,27 @@ export type StickToBottom = ReturnType<typeof createStickToBottom>;
 export function createStickToBottom() {
   let following = true;
   let userScrolling = false;
+  let unfoldedAt = Number.NEGATIVE_INFINITY;
+  // Without its sign: the phone's clock may have been set back since.
+  const isUnfolding = () => Math.abs(Date.now() - unfoldedAt) < UNFOLDING_MS;
   return {
-    shouldFollow: () => following,
+    shouldFollow: () => following && !isUnfolding(),
     follow() {
       following = true;
+      unfoldedAt = Number.NEGATIVE_INFINITY;
     },
     release() {
       following = false;
+    },
+    /** The person opens a text in its place: they read on there, and may have left the end by that. */
+    unfold() {
+      unfoldedAt = Date.now();
     },
     beginUserScroll() {
       userScrolling = true;
     },
     onScroll(metrics: ScrollMetrics) {
-      if (userScrolling) following = isNearBottom(metrics);
+      if (userScrolling || isUnfolding()) following = isNearBottom(metrics);
     },
     endUserScroll(metrics: ScrollMetrics) {
       if (userScrolling) following = isNearBottom(metrics);

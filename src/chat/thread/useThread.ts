@@ -46,6 +46,7 @@ export function useThread(conversationId: string) {
     onLongPressOwn: edits.openOptions,
     onRetry: sends.retry,
     onDiscard: sends.discard,
+    onUnfold: stick.unfold,
     onWithdrawOffer: offers.askToWithdraw,
     onViewOrder: (id) => open({ kind: 'order_detail', id }),
     ...(rules.offers && {
