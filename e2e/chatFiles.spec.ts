@@ -135,7 +135,7 @@ test('a picture still opens when the link that it was drawn from has run out', a
     .toBeGreaterThan(0);
 });
 
-test('the link in a solved request opens the rating here, and keeps the answer', async ({
+test('a solved request asks for a rating, which is given here and kept', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -144,11 +144,11 @@ test('the link in a solved request opens the rating here, and keeps the answer',
     (one) => one.conversation_type === 'support' && one.message_count === 3,
   );
   const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
-  const link = page.getByRole('button', { name: 'Rate our support' });
-  await link.click();
+  const rate = page.getByRole('button', { name: 'Rate our support' });
+  await rate.click();
   await page.getByRole('radio', { name: 'Not satisfied' }).click();
   await expect(page.getByText('Your rating is saved. Add a note if you like:')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
-  await link.click();
+  await rate.click();
   await expect(page.getByRole('radio', { name: 'Not satisfied' })).toBeChecked();
 });

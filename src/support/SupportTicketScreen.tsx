@@ -56,6 +56,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
           ticket={ticket}
           found={found}
           viewerId={viewerId}
+          isShort={isTyping}
           onBack={leave}
         />
         {!isTyping && work.actions.length > 0 && (

@@ -13,7 +13,7 @@ import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
 import { renderSystemEvent } from '../events/contractEvents';
 import type { RenderedEvent } from '../events/eventWords';
 import { TicketRatingSheet } from '../tickets/TicketRatingSheet';
-import { ticketRatingIdFromUrl } from '../tickets/ticketRatingRules';
+import { ratingRequest } from '../tickets/ticketRatingRules';
 import {
   isOffPlatformReminder,
   nuvelAdviceKind,
@@ -60,29 +60,19 @@ function EventLine({ event, viewerId }: { event: RenderedEvent; viewerId?: strin
   );
 }
 
-const LINK = /https?:\/\/\S+/;
-
 function Notice({ message, onReport }: Omit<SystemMessageBubbleProps, 'viewerId'>) {
   const styles = useThemedStyles(makeStyles);
   const [ratedTicket, setRatedTicket] = useState<string | null>(null);
-  const rateTicket = (url: string) => {
-    const ticketId = ticketRatingIdFromUrl(url);
-    setRatedTicket(ticketId);
-    return ticketId !== null;
-  };
-  const words = noticeText(message);
-  const link = (message.content ?? '').match(LINK)?.[0] ?? '';
-  const isRating = ticketRatingIdFromUrl(link) !== null;
+  const rating = ratingRequest(message.content);
   return (
     <View style={styles.bubble}>
       <LinkifiedText
-        text={wholeAmounts(isRating ? words.replace(LINK, '').trim() : words)}
+        text={wholeAmounts(rating?.words ?? noticeText(message))}
         style={styles.notice}
         shortLinks
-        onLinkPress={rateTicket}
       />
-      {isRating && (
-        <TextLink role="button" style={styles.link} onPress={() => rateTicket(link)}>
+      {rating && (
+        <TextLink role="button" style={styles.link} onPress={() => setRatedTicket(rating.ticketId)}>
           {t('قيّم خدمتنا', 'Rate our support')}
         </TextLink>
       )}

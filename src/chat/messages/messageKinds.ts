@@ -1,5 +1,6 @@
 import type { CustomOffer, Message, UploadedFile } from '@/core/records/messages';
 import { t } from '@/core/words';
+import { ratingRequest } from '../tickets/ticketRatingRules';
 
 /** Before the server has answered, a message has an id of this phone's making. */
 export const TEMPORARY_ID = 'temp-';
@@ -75,7 +76,7 @@ export function conversationPreview(
 ): string | null {
   // Messages, but no words of any: all were deleted.
   if (lastText === null && messageCount > 0) return t('حُذفت الرسالة', 'Message deleted');
-  const text = (lastText ?? '').trim();
+  const text = (ratingRequest(lastText)?.words ?? lastText ?? '').trim();
   if (isAttachmentPlaceholder(text) || (!text && messageCount > 0)) return placeholder();
   return text || null;
 }

@@ -1,4 +1,5 @@
 import { SITE_ORIGIN } from '@/core/config';
+import { splitLinkified } from '@/ui/linkRules';
 
 const escaped = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 const [SCHEME = '', DOMAIN = ''] = SITE_ORIGIN.split('://');
@@ -20,6 +21,17 @@ export function ticketRatingIdFromUrl(url: string): string | null {
     if (name === 'c') ticketId = value;
   }
   return UUID.test(ticketId) ? ticketId.toLowerCase() : null;
+}
+
+/** The words with which the platform asks to rate a ticket, without their link; null for all others. */
+export function ratingRequest(
+  text: string | null | undefined,
+): { words: string; ticketId: string } | null {
+  for (const { text: link, url } of splitLinkified(text)) {
+    const ticketId = url && ticketRatingIdFromUrl(url);
+    if (ticketId) return { words: (text ?? '').replace(link, '').trim(), ticketId };
+  }
+  return null;
 }
 
 /** "retry" and "signIn" may pass, the others won't. */

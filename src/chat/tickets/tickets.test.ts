@@ -1,5 +1,6 @@
 import { SITE_ORIGIN } from '@/core/config';
-import { ratingLoadFailure, ticketRatingIdFromUrl } from './ticketRatingRules';
+import { conversationPreview } from '../messages/messageKinds';
+import { ratingLoadFailure, ratingRequest, ticketRatingIdFromUrl } from './ticketRatingRules';
 import { supportStatusMeta, ticketActionsFor, ticketRef } from './ticketWords';
 
 const ID = '5f0c2a52-7d0e-4a0e-9d6c-0d6a3d0a7b11';
@@ -19,6 +20,16 @@ test.each([
   [`http://${HOST}/support/rate?c=${ID}`, false],
 ])('the link %s asks for a rating here: %s', (link, expected) => {
   expect(ticketRatingIdFromUrl(` ${link} `)).toBe(expected ? ID : null);
+});
+
+test('a request to rate is read without its address', () => {
+  const words = 'Your request is solved. How did we do?';
+  const request = `${words} ${SITE_ORIGIN}/en/support/rate?c=${ID}`;
+  expect(ratingRequest(request)).toEqual({ words, ticketId: ID });
+  expect(conversationPreview(request, 3)).toBe(words);
+  const other = `${words} ${SITE_ORIGIN}/support`;
+  expect(ratingRequest(other)).toBeNull();
+  expect(conversationPreview(other, 3)).toBe(other);
 });
 
 test('what a failed load means', () => {

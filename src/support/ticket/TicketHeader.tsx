@@ -18,11 +18,14 @@ type TicketHeaderProps = {
   /** The ticket, while it is known how it stands. */
   found: SupportTicket | null;
   viewerId: string;
+  /** Leaves the room to those who write an answer. */
+  isShort: boolean;
   onBack: () => void;
 };
 
 /** Whose ticket it is, how it stands and who looks after it. */
-export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: TicketHeaderProps) {
+export function TicketHeader(props: TicketHeaderProps) {
+  const { ticketId, ticket, found, viewerId, isShort, onBack } = props;
   const styles = useThemedStyles(makeStyles);
   const { top } = useInsets();
   const status = supportStatusMeta(found?.support_status);
@@ -37,15 +40,17 @@ export function TicketHeader({ ticketId, ticket, found, viewerId, onBack }: Tick
         <ScreenTitle style={styles.title} numberOfLines={1}>
           {ticket ? wholeNameOf(ticket.other_user) : t('تذكرة دعم', 'Support ticket')}
         </ScreenTitle>
-        <View style={styles.facts}>
-          <Text style={styles.fact}>{ticketRef(ticketId)}</Text>
-          {status && <StatusPill label={say(status)} tone={status.tone} />}
-          {about !== '' && (
-            <Text style={styles.fact} numberOfLines={1}>
-              {about}
-            </Text>
-          )}
-        </View>
+        {!isShort && (
+          <View style={styles.facts}>
+            <Text style={styles.fact}>{ticketRef(ticketId)}</Text>
+            {status && <StatusPill label={say(status)} tone={status.tone} />}
+            {about !== '' && (
+              <Text style={styles.fact} numberOfLines={1}>
+                {about}
+              </Text>
+            )}
+          </View>
+        )}
       </View>
     </View>
   );
@@ -62,7 +67,6 @@ const makeStyles = (c: Palette) => ({
   header: {
     flexDirection: 'row',
     alignItems: 'center',
-    minHeight: 60,
     paddingBottom: spacing[2],
     paddingHorizontal: spacing[2],
     backgroundColor: c.neutral[0],
