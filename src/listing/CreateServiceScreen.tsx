@@ -70,7 +70,6 @@ export function CreateServiceScreen(prefill: ListingPrefill) {
             category={listing.category}
             onChooseCategory={listing.chooseCategory}
             priceSubcategoryId={form.subcategoryId}
-            tagsLabel={t('الكلمات المفتاحية (٣ على الأقل)', 'Tags (at least 3)')}
             judgement={showsErrors ? judgement : undefined}
             descriptionEnforced={always}
             refusedQuestion={work.refusedQuestion}
@@ -100,14 +99,14 @@ function Pictures({ form, change, work, showsErrors, judgement }: Listing) {
   );
 }
 
-function Actions({ judgement, work, send }: Listing) {
+function Actions({ judgement, showsErrors, work, send }: Listing) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
   const payoutReady = usePayoutReady();
   const busy = work.doing !== null;
   return (
     <View style={styles.actions}>
-      <ListingChecklist items={judgement.items} />
+      <ListingChecklist items={judgement.items} isNew={!showsErrors} />
       {work.progress && (
         <Text style={styles.progress} role="status" {...announced}>
           {work.progress}

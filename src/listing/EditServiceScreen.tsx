@@ -142,7 +142,6 @@ function ServiceEditor({ service, stage, categories }: ServiceEditorProps) {
             onChooseCategory={editor.chooseCategory}
             priceSubcategoryId={isSameCategory ? saved.subcategoryId : null}
             allowNone={saved.subcategoryId === null || !isSameCategory}
-            tagsLabel={t('الكلمات المفتاحية (٣ على الأقل)', 'Keywords (at least 3)')}
             judgement={showsErrors ? judgement : undefined}
             descriptionEnforced={(tier) =>
               stage.isDraft ||

@@ -24,7 +24,6 @@ type ListingDetailsProps = {
   priceSubcategoryId: string | null;
   /** Offers to choose no subcategory. */
   allowNone?: boolean;
-  tagsLabel: string;
   /** Absent until the seller has tried to send or save. */
   judgement?: ListingJudgement;
   /** Whose package description must be long enough. */
@@ -44,7 +43,6 @@ export function ListingDetails({
   onChooseCategory,
   priceSubcategoryId,
   allowNone,
-  tagsLabel,
   judgement,
   descriptionEnforced,
   asksForDeliverables,
@@ -77,7 +75,7 @@ export function ListingDetails({
         />
       </View>
       <View ref={track('tags')}>
-        <TagFields label={tagsLabel} value={form.tagsRaw} change={change} />
+        <TagFields value={form.tagsRaw} change={change} />
       </View>
       <View ref={track('packages')}>
         <PackagesEditor

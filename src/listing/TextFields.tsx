@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import { formatCount, t } from '@/core/words';
-import { Input } from '@/ui/Input';
-import { MinLengthCounter } from '@/ui/MinLengthCounter';
+import { LongEnoughField } from './LongEnoughField';
 import { DESCRIPTION_MAX_CHARS, type ListingJudgement } from './listingErrors';
 import { SERVICE_DESCRIPTION_MIN_CHARS } from './listingFloors';
 import type { ChangeServiceForm, ServiceForm } from './listingForm';
@@ -69,23 +68,22 @@ type DescriptionFieldProps = TextFieldProps & { enforced: boolean };
 function DescriptionField({ value, change, error, enforced }: DescriptionFieldProps) {
   const min = SERVICE_DESCRIPTION_MIN_CHARS;
   return (
-    <View>
-      <Input
-        label={t('الوصف', 'Description')}
-        required
-        value={value}
-        onChangeText={(description) => change({ description })}
-        maxLength={DESCRIPTION_MAX_CHARS}
-        lines={6}
-        spellCheck
-        autoCorrect
-        helperText={t(
-          `اشرح ما ستسلّمه، وبأي صيغة، وما تحتاجه من المشتري. ${formatCount(min)} حرفاً على الأقل.`,
-          `Explain what you deliver, in what format, and what you need from the buyer. At least ${min} characters.`,
-        )}
-        errorText={error ?? undefined}
-      />
-      <MinLengthCounter text={value} min={min} enforced={enforced} />
-    </View>
+    <LongEnoughField
+      label={t('الوصف', 'Description')}
+      required
+      value={value}
+      min={min}
+      enforced={enforced}
+      onChangeText={(description) => change({ description })}
+      maxLength={DESCRIPTION_MAX_CHARS}
+      lines={6}
+      spellCheck
+      autoCorrect
+      helperText={t(
+        `اشرح ما ستسلّمه، وبأي صيغة، وما تحتاجه من المشتري. ${formatCount(min)} حرفاً على الأقل.`,
+        `Explain what you deliver, in what format, and what you need from the buyer. At least ${min} characters.`,
+      )}
+      errorText={error ?? undefined}
+    />
   );
 }

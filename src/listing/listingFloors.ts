@@ -16,7 +16,7 @@ export function descriptionFloorError(
   const count = visibleLength(text);
   if (count >= min) return null;
   return t(
-    `الوصف ${formatCount(count)} حرفاً فقط، والحد الأدنى ${formatCount(min)} حرفاً حتى يعرف المشتري ما سيحصل عليه: ماذا تسلّم، وبأي صيغة، وما الذي تحتاجه منه.`,
+    `طول الوصف الآن ${formatCount(count)}، والحد الأدنى ${formatCount(min)} حرفاً حتى يعرف المشتري ما سيحصل عليه: ماذا تسلّم، وبأي صيغة، وما الذي تحتاجه منه.`,
     `The description is ${count} characters; a service needs at least ${min} so buyers can tell what they get: what you deliver, in what format, and what you need from them.`,
   );
 }
@@ -26,7 +26,7 @@ export function packageDescriptionFloorError(text: string | null | undefined): s
   const min = PACKAGE_DESCRIPTION_MIN_CHARS;
   if (count >= min) return null;
   return t(
-    `وصف الباقة ${formatCount(count)} حرفاً فقط، والحد الأدنى ${formatCount(min)} حرفاً. اكتب ما تشمله: كم تصميماً أو صفحة أو كلمة، وبأي صيغة، وكم تعديلاً.`,
+    `طول وصف الباقة الآن ${formatCount(count)}، والحد الأدنى ${formatCount(min)} حرفاً. اكتب ما تشمله: كم تصميماً أو صفحة أو كلمة، وبأي صيغة، وكم تعديلاً.`,
     `The package description is ${count} characters; it needs at least ${min}. Say what it includes: how many items, pages or words, in what format, and how many revisions.`,
   );
 }

@@ -46,7 +46,11 @@ export function PayoutSetupScreen() {
             'Choose how you receive your earnings. The Nuvel team transfers them manually via the provider app. You can set up more than one.',
           )}
         </Text>
-        <PayoutDetailsNote holdHours={rules.destination_hold_hours} />
+        <PayoutDetailsNote
+          holdHours={rules.destination_hold_hours}
+          // Until it is known: a page that opens up moves less than one that folds.
+          folded={setup.accounts?.length !== 0}
+        />
         <ExplainerVideo clip={PAYOUT_CLIP} folded />
         <SavedAccounts
           accounts={setup.accounts}

@@ -36,6 +36,7 @@ function OfferSheet(props: OfferSheetProps) {
   const sheet = useOfferSheet(props);
   const { services, form, busy } = sheet;
   const label = t('إرسال العرض', 'Send offer');
+  const price = typedPrice(form);
   const hasServices = !!services?.length;
   return (
     <ActionSheet
@@ -49,7 +50,7 @@ function OfferSheet(props: OfferSheetProps) {
       primary={
         hasServices
           ? {
-              label: label + META_SEP + formatIqd(typedPrice(form) ?? 0, isAr),
+              label: price === null ? label : label + META_SEP + formatIqd(price, isAr),
               spoken: label,
               disabled: !sheet.canSend,
               onPress: () => void sheet.send(),

@@ -12,22 +12,26 @@ import {
 } from '../precheck/precheckRules';
 import type { ChecklistItem } from './listingChecklist';
 
-type Mark = 'done' | 'open' | 'advice';
+type Mark = 'done' | 'open' | 'missing' | 'advice';
 
-const MARKS: Record<Mark, { icon: IconName; tone: 'success' | 'danger' | 'warning' }> = {
-  done: { icon: 'check', tone: 'success' },
-  open: { icon: 'alert', tone: 'danger' },
-  advice: { icon: 'idea', tone: 'warning' },
-};
+const MARKS: Record<Mark, { icon: IconName; tone: 'success' | 'neutral' | 'danger' | 'warning' }> =
+  {
+    done: { icon: 'check', tone: 'success' },
+    open: { icon: 'circle', tone: 'neutral' },
+    missing: { icon: 'alert', tone: 'danger' },
+    advice: { icon: 'idea', tone: 'warning' },
+  };
 
 type ListingChecklistProps = {
   items: readonly ChecklistItem[];
   /** What the check before sending found, and the seller chose to mend. */
   toFix?: readonly PrecheckItem[];
+  /** The seller has only begun: what is still to come is no fault. */
+  isNew?: boolean;
 };
 
 /** What a listing needs before it is sent for review. */
-export function ListingChecklist({ items, toFix = [] }: ListingChecklistProps) {
+export function ListingChecklist({ items, toFix = [], isNew = false }: ListingChecklistProps) {
   const styles = useThemedStyles(makeStyles);
   if (items.length === 0 && toFix.length === 0) return null;
   return (
@@ -40,7 +44,7 @@ export function ListingChecklist({ items, toFix = [] }: ListingChecklistProps) {
           {toFix.map((item, place) => (
             <Row
               key={`${item.code}:${place}`}
-              mark={isBlockingPrecheckItem(item) ? 'open' : 'advice'}
+              mark={isBlockingPrecheckItem(item) ? 'missing' : 'advice'}
               words={precheckItemText(item)}
             />
           ))}
@@ -55,7 +59,11 @@ export function ListingChecklist({ items, toFix = [] }: ListingChecklistProps) {
             {t('قبل الإرسال للمراجعة', 'Before you send for review')}
           </Text>
           {items.map(({ code, hard, done, text: words }) => (
-            <Row key={code} mark={done ? 'done' : hard ? 'open' : 'advice'} words={words} />
+            <Row
+              key={code}
+              mark={done ? 'done' : !hard ? 'advice' : isNew ? 'open' : 'missing'}
+              words={words}
+            />
           ))}
         </View>
       )}

@@ -80,14 +80,14 @@ function fullServicesNotice(
   if (isFull(review_queue)) {
     const used = format(review_queue.used);
     return ar
-      ? `لديك ${used} خدمات بانتظار المراجعة، وهو الحد لمستواك. احفظ الخدمة الجديدة كمسودة وأرسلها بعد صدور قرار في إحداها.`
+      ? `عدد خدماتك بانتظار المراجعة ${used}، وهو الحد لمستواك. احفظ الخدمة الجديدة كمسودة وأرسلها بعد صدور قرار في إحداها.`
       : `You have ${used} listings waiting for review, the limit for your level. Save new ones as drafts and send them once one is decided.`;
   }
   if (!isFull(daily)) return null;
   const used = format(daily.used);
   const time = whenFree(daily, ar);
   return ar
-    ? `أرسلت ${used} خدمات للمراجعة خلال آخر ٢٤ ساعة، وهو الحد اليومي.${time ? ` يمكنك إرسال التالية ${time}.` : ''} المسودات تُحفظ.`
+    ? `عدد ما أرسلته للمراجعة خلال آخر ٢٤ ساعة ${used}، وهو الحد اليومي.${time ? ` يمكنك إرسال التالية ${time}.` : ''} المسودات تُحفظ.`
     : `You've sent ${used} listings for review in the last 24 hours, the daily limit.${time ? ` You can send the next one ${time}.` : ''} Drafts are saved.`;
 }
 
@@ -101,7 +101,7 @@ function fullProjectsNotice(
     if (ar) {
       const which = hired_before ? 'لحسابك' : 'قبل أول توظيف';
       const more = hired_before ? '' : ' يرتفع الحد بعد أول توظيف.';
-      return `لديك ${used} مشاريع مفتوحة، وهو الحد ${which}. أغلق مشروعاً لم تعد تحتاجه، أو وظّف مستقلاً لأحدها، لتنشر مشروعاً جديداً.${more}`;
+      return `عدد مشاريعك المفتوحة ${used}، وهو الحد ${which}. أغلق مشروعاً لم تعد تحتاجه، أو وظّف مستقلاً لأحدها، لتنشر مشروعاً جديداً.${more}`;
     }
     const which = hired_before ? 'for your account' : 'before your first hire';
     const more = hired_before ? '' : ' The limit goes up after your first hire.';
@@ -111,6 +111,6 @@ function fullProjectsNotice(
   const used = format(daily.used);
   const time = whenFree(daily, ar);
   return ar
-    ? `نشرت ${used} مشاريع خلال آخر ٢٤ ساعة، وهو الحد اليومي.${time ? ` يمكنك النشر مجدداً ${time}.` : ''}`
+    ? `عدد ما نشرته خلال آخر ٢٤ ساعة ${used}، وهو الحد اليومي.${time ? ` يمكنك النشر مجدداً ${time}.` : ''}`
     : `You've posted ${used} projects in the last 24 hours, the daily limit.${time ? ` You can post again ${time}.` : ''}`;
 }

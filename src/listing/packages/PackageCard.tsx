@@ -3,13 +3,13 @@ import { Text, View } from 'react-native';
 import type { PriceHint } from '@/core/api/servicesApi';
 import { formatCount, t } from '@/core/words';
 import { Input } from '@/ui/Input';
-import { MinLengthCounter } from '@/ui/MinLengthCounter';
 import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { LongEnoughField } from '../LongEnoughField';
 import { PACKAGE_DESCRIPTION_MIN_CHARS } from '../listingFloors';
 import type { ChangeServiceForm } from '../listingForm';
 import type { PriceBand } from '../prices/priceTexts';
@@ -82,10 +82,12 @@ export const PackageCard = memo(function PackageCard({
         errorText={errors?.name}
         testID={id('name')}
       />
-      <Input
+      <LongEnoughField
         label={t('وصف الباقة', 'Package description')}
         required
         value={draft.description}
+        min={PACKAGE_DESCRIPTION_MIN_CHARS}
+        enforced={descriptionEnforced}
         onChangeText={(description) => update({ description })}
         maxLength={PACKAGE_DESCRIPTION_MAX}
         lines={3}
@@ -99,12 +101,7 @@ export const PackageCard = memo(function PackageCard({
         )}
         errorText={errors?.description}
         testID={id('description')}
-      />
-      <MinLengthCounter
-        text={draft.description}
-        min={PACKAGE_DESCRIPTION_MIN_CHARS}
-        enforced={descriptionEnforced}
-        testID={id('description-counter')}
+        counterTestID={id('description-counter')}
       />
       <PackageNumbers draft={draft} errors={errors} update={update} id={id} />
       {priceHelper !== '' && (

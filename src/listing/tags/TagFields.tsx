@@ -12,15 +12,13 @@ import { useRowFocus } from '../useRowFocus';
 import { joinTags, MAX_TAGS, spreadTags, tagTexts } from './tagRules';
 
 type TagFieldsProps = {
-  /** Without the asterisk. */
-  label: string;
   /** The tags joined by ", ". */
   value: string;
   change: ChangeServiceForm;
 };
 
 /** A field for each tag. */
-export function TagFields({ label, value, change }: TagFieldsProps) {
+export function TagFields({ value, change }: TagFieldsProps) {
   const styles = useThemedStyles(makeStyles);
   const { texts, write, show } = useTagTexts(value, change);
   const { fieldAt, focus } = useRowFocus();
@@ -41,7 +39,7 @@ export function TagFields({ label, value, change }: TagFieldsProps) {
   return (
     <View style={styles.section}>
       <Text style={styles.label}>
-        {label}
+        {t('الكلمات المفتاحية (٣ على الأقل)', 'Tags (at least 3)')}
         <Text style={styles.required}> *</Text>
       </Text>
       <Text style={styles.hint}>

@@ -1,14 +1,24 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { Icon } from '@/ui/Icon';
+import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import { hoursText } from './payoutSetupTexts';
 
+type PayoutDetailsNoteProps = {
+  holdHours: number;
+  /** Whoever has an account already finds it first, and this on a press. */
+  folded: boolean;
+};
+
 /** How payout details are kept, and how they change. */
-export function PayoutDetailsNote({ holdHours }: { holdHours: number }) {
+export function PayoutDetailsNote({ holdHours, folded }: PayoutDetailsNoteProps) {
   const styles = useThemedStyles(makeStyles);
+  const [isOpened, setIsOpened] = useState(false);
   const hours = hoursText(holdHours);
   const lines = [
     ...FACTS,
@@ -19,20 +29,37 @@ export function PayoutDetailsNote({ holdHours }: { holdHours: number }) {
   ];
   return (
     <View style={styles.card}>
-      <Text style={styles.title} role="heading" aria-level={2}>
-        {t('بيانات استلام أرباحك', 'Your payout details')}
-      </Text>
-      {lines.map((line) => (
-        <View key={line} style={styles.line}>
-          <Text style={styles.text} aria-hidden>
-            •
-          </Text>
-          <Text style={[styles.text, styles.words]}>{line}</Text>
+      {folded ? (
+        <PressSurface
+          aria-expanded={isOpened}
+          onPress={() => setIsOpened(!isOpened)}
+          style={styles.toggle}
+        >
+          <Text style={[styles.title, styles.words]}>{TITLE}</Text>
+          <Icon name={isOpened ? 'chevron-up' : 'chevron-down'} size={20} tone="subtle" />
+        </PressSurface>
+      ) : (
+        <Text style={[styles.title, styles.head]} role="heading" aria-level={2}>
+          {TITLE}
+        </Text>
+      )}
+      {(isOpened || !folded) && (
+        <View style={styles.lines}>
+          {lines.map((line) => (
+            <View key={line} style={styles.line}>
+              <Text style={styles.text} aria-hidden>
+                •
+              </Text>
+              <Text style={[styles.text, styles.words]}>{line}</Text>
+            </View>
+          ))}
         </View>
-      ))}
+      )}
     </View>
   );
 }
+
+const TITLE = t('بيانات استلام أرباحك', 'Your payout details');
 
 const FACTS = [
   t(
@@ -54,8 +81,18 @@ const FACTS = [
 ];
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), padding: spacing[4], gap: spacing[2] },
+  card: { ...cardFace(c), overflow: 'hidden' },
+  toggle: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing[3],
+    minHeight: 52,
+    paddingHorizontal: spacing[4],
+    paddingVertical: spacing[2],
+  },
   title: text.heading(c),
+  head: { paddingTop: spacing[4], paddingHorizontal: spacing[4], paddingBottom: spacing[2] },
+  lines: { gap: spacing[2], paddingHorizontal: spacing[4], paddingBottom: spacing[4] },
   line: { flexDirection: 'row', gap: spacing[2] },
   text: text.note(c),
   words: { flex: 1 },

@@ -11,8 +11,8 @@ test.each([
   expect(labelIndices(length)).toEqual(places);
 });
 
-test('dates are short, other texts stay', () => {
-  expect([shortDay('2025-03-07'), shortDay('March')]).toEqual(['03/07', 'March']);
+test('dates are short and begin with the day, other texts stay', () => {
+  expect([shortDay('2025-03-07'), shortDay('spring')]).toEqual(['07/03', 'spring']);
 });
 
 const day = (impressions: number, orders = 0): AnalyticsDay => ({

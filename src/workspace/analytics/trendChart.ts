@@ -1,4 +1,5 @@
 import type { ServiceAnalytics } from '@/core/api/servicesApi';
+import { dateFormat } from '@/core/dates';
 
 export type AnalyticsDay = ServiceAnalytics['daily'][number];
 
@@ -48,11 +49,10 @@ export function labelIndices(length: number, max = MAX_LABELS): number[] {
   return all.filter((place) => place % step === 0 || place === last);
 }
 
-/** "2025-03-07" gives "03/07". */
-export function shortDay(date: string): string {
-  const parts = date.split('-');
-  return parts.length === 3 ? `${parts[1]}/${parts[2]}` : date;
-}
+/** "2025-03-07" gives "07/03", as people here write it. */
+export const shortDay = (date: string): string => dayAndMonth(date) || date;
+
+const dayAndMonth = dateFormat({ day: 'numeric', month: 'numeric', timeZone: 'UTC' }, 'en-GB');
 
 export type DrawnDay = {
   date: string;

@@ -3,7 +3,7 @@ import ArrowUp from 'lucide-react-native/icons/arrow-up';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
-import { AR_UNITS, arabicCount, contentAlign, formatCount, ltrIsolate, t } from '@/core/words';
+import { AR_UNITS, contentAlign, counted, formatCount, ltrIsolate, t } from '@/core/words';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FactsRow } from '@/ui/FactsRow';
@@ -77,8 +77,10 @@ export function ItemCard({ item, locked, deleting, error, onEdit, ...moves }: It
 }
 
 function metaOf({ images: { length: count }, category }: PortfolioItem) {
-  const images = t(arabicCount(count, AR_UNITS.image), `${count} image(s)`);
-  return [images, category && t(category.name_ar, category.name_en)];
+  return [
+    counted(count, AR_UNITS.image, 'image'),
+    category && t(category.name_ar, category.name_en),
+  ];
 }
 
 function toolLabels(tools: readonly string[]): string[] {

@@ -27,15 +27,17 @@ const report = (done: boolean): ListingStrengthReport => ({
 
 test('only what is still open unfolds, and a missing report leaves the last one', async () => {
   const user = userEvent.setup();
-  await render(<ListingStrength strength={report(false)} />);
-  await user.press(screen.getByRole('button', { name: /60%/ }));
+  await render(<ListingStrength strength={report(false)} onImprove={jest.fn()} />);
+  expect(screen.getByText('Improve')).toBeTruthy();
+  await user.press(screen.getByRole('button', { name: /^Listing strength/ }));
   expect(screen.getByText('Add pictures')).toBeTruthy();
   expect(screen.queryByText('Add tags')).toBeNull();
 
   await screen.rerender(<ListingStrength strength={undefined} />);
   expect(screen.getByText('Add pictures')).toBeTruthy();
-  await screen.rerender(<ListingStrength strength={report(true)} />);
-  expect(screen.getByRole('button', { name: /60%/ })).toBeDisabled();
+  await screen.rerender(<ListingStrength strength={report(true)} onImprove={jest.fn()} />);
+  expect(screen.queryByText('Improve')).toBeNull();
+  expect(screen.getByRole('button', { name: /^Listing strength/ })).toBeDisabled();
   await screen.rerender(<ListingStrength strength={null} />);
   expect(screen.queryByRole('button')).toBeNull();
 });

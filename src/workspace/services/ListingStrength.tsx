@@ -54,7 +54,7 @@ export function ListingStrength({ strength, about, onImprove }: ListingStrengthP
             <Icon name={unfolded ? 'chevron-up' : 'chevron-down'} size={16} tone="subtle" />
           )}
         </PressLink>
-        {onImprove && (
+        {onImprove && open.length > 0 && (
           <TextLink
             role="button"
             accessibilityLabel={`${t('حسّن الخدمة', 'Improve listing')}. ${NAME} ${percent}`}

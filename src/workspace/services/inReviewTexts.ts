@@ -20,6 +20,6 @@ export function inReviewText(time: ReviewTime | null | undefined, ar: boolean = 
       : "We review every service by hand before publishing it. You'll get a notification as soon as there's a decision.";
   }
   return ar
-    ? `خلال آخر ٣٠ يوماً استغرقت نصف المراجعات ${arabicCount(median, AR_UNITS.hour)} أو أقل، و٩ من كل ١٠ خلال ${arabicCount(p90, AR_UNITS.hour)}. سيصلك إشعار فور صدور القرار.`
+    ? `خلال آخر ٣٠ يوماً استغرق نصف المراجعات ${arabicCount(median, AR_UNITS.hour)} أو أقل، و٩ من كل ١٠ خلال ${arabicCount(p90, AR_UNITS.hour)}. سيصلك إشعار فور صدور القرار.`
     : `Over the last 30 days, half of reviews took ${englishHours(median)} or less, and 9 in 10 were done within ${englishHours(p90)}. You'll get a notification as soon as there's a decision.`;
 }

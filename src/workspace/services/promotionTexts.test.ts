@@ -16,7 +16,7 @@ const promotion = (fields: Partial<ServicePromotion>): ServicePromotion => ({
 });
 
 test.each<[Partial<ServicePromotion>, ar: string, en: string]>([
-  [{}, 'مروّجة حتى 31 أيار، 12:00 · بقي 11 يوماً', 'Featured until 31 May, 12:00 · 11 days left'],
+  [{}, 'مروّجة حتى ٣١ أيار، ١٢:٠٠ · بقي ١١ يوماً', 'Featured until 31 May, 12:00 · 11 days left'],
   [
     { state: 'paused', remaining_seconds: 1 },
     'الترويج متوقف مؤقتاً لأن الخدمة غير منشورة · بقي يوم واحد تُستكمل عند عودتها',
@@ -24,7 +24,7 @@ test.each<[Partial<ServicePromotion>, ar: string, en: string]>([
   ],
   [
     { state: 'scheduled' },
-    'تجديد مدفوع يبدأ 1 أيار، 12:00 وينتهي 31 أيار، 12:00',
+    'تجديد مدفوع يبدأ ١ أيار، ١٢:٠٠ وينتهي ٣١ أيار، ١٢:٠٠',
     'Paid renewal starts 1 May, 12:00, ends 31 May, 12:00',
   ],
   [{ ends_at: null }, '', ''],

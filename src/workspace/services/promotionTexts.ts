@@ -1,7 +1,6 @@
 import type { ServicePromotion } from '@/core/records/services';
+import { numberFormat } from '@/core/words';
 import { arDays, baghdadDateTime, enDays } from '@/ui/baghdadTime';
-
-/** Promotions are written with Latin digits in both languages. */
 
 const DAY_SECONDS = 86_400;
 const SHOWN_STATES = ['running', 'paused', 'scheduled'];
@@ -54,7 +53,7 @@ export function promotionStatusLine(promotion: ServicePromotion, ar: boolean): s
 
 export function promotionViewsLine({ views }: ServicePromotion, ar: boolean): string | null {
   if (views === null || views === undefined) return null;
-  const count = views.toLocaleString('en-US');
+  const count = numberFormat(ar).format(views);
   return ar
     ? `${count} مشاهدة لصفحة الخدمة منذ بدء الترويج`
     : `${count} service page views since the promotion started`;
