@@ -125,7 +125,7 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await say(page, 'Call me: 07701234567');
   await page.getByLabel('Message text').fill('Or write here');
   await sandbox.release();
-  await expect(page.getByText('Not sent, as it holds contact details.')).toBeVisible();
+  await expect(page.getByText('Not sent: it contains contact details.')).toBeVisible();
   await expect(page.getByLabel('Message text')).toHaveValue('Call me: 07701234567\nOr write here');
   await page.getByRole('button', { name: 'Send', exact: true }).click();
   const suspended = page.getByText('Your chat is suspended until');

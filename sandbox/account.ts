@@ -142,7 +142,11 @@ function registerProfile(app: FastifyInstance, world: World): void {
     const me = mustBeSignedIn(request);
     const { username } = read(request.body, { username: text() });
     if (me.username_change !== 'available' || isStaff(me))
-      throw refuse(409, 'غيّرت اسم المستخدم سابقاً.', 'You have already changed your username.');
+      throw refuse(
+        409,
+        'سبق أن غيّرت اسم المستخدم، ولا يمكن تغييره مرة أخرى.',
+        "You have already changed your username; it can't be changed again.",
+      );
     const state = usernameState(world, me, username);
     if (!state.available)
       throw refuse(409, state.message_ar, state.message_en, {

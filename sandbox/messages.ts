@@ -99,7 +99,7 @@ function checkWords(world: World, me: Account, thread: Thread, content: string):
   throw refuse(
     400,
     'لم تُرسل الرسالة لأن فيها معلومات اتصال. المرة القادمة تُعلَّق محادثاتك ٢٤ ساعة.',
-    'Not sent, as it holds contact details. Next time your chat is suspended for 24 hours.',
+    'Not sent: it contains contact details. Next time your chat is suspended for 24 hours.',
   );
 }
 
@@ -120,8 +120,8 @@ export function refuseClosed(world: World, me: Account, thread: Thread): void {
   if (order && order.status === 'disputed')
     throw refuse(
       409,
-      'المحادثة مغلقة حتى يُحسم النزاع.',
-      'This chat is closed until the dispute is resolved.',
+      'المحادثة مقفلة حتى يُحسم النزاع.',
+      'This chat is locked until the dispute is resolved.',
     );
   const other = accounts(world).get(thread.member_ids.find((id) => id !== me.id));
   if (thread.conversation_type === 'user' && other && areApart(world, me, other))

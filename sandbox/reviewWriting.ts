@@ -55,8 +55,8 @@ function writeReview(world: World, about: About, body: unknown, link: Pick<Notic
     message: answered
       ? ['يمكنكما الآن قراءة التقييمين.', 'Both reviews can be read now.']
       : [
-          'اكتب تقييمك لتقرأه الآن، أو يظهر بعد أسبوع.',
-          'Write yours to read it now, or wait a week.',
+          'اكتب تقييمك لتقرأ تقييم الطرف الآخر الآن، وإلا فيظهر بعد ٧ أيام.',
+          'Write yours to read theirs now; otherwise it shows after 7 days.',
         ],
     ...link,
     link_id: about.order_id ?? about.contract_id,

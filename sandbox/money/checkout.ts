@@ -107,7 +107,11 @@ export function register(app: FastifyInstance, world: World): void {
     const payment = payments(world).get(request.params.id.toLowerCase());
     if (payment?.payer_id !== me.id || payment.provider !== 'qi_card') throw notFound();
     if (payment.status !== 'pending')
-      throw refuse(409, 'انتهت هذه الدفعة.', 'This payment is over.');
+      throw refuse(
+        409,
+        'انتهت محاولة الدفع هذه. تجد حالتها في سجل المدفوعات.',
+        'This payment attempt has ended. Payment history shows what became of it.',
+      );
     payment.opened_at ??= world.iso();
     return {
       payment_id: payment.id,

@@ -123,7 +123,11 @@ function readPhone(field: string, typed: string): string {
   const digits = asciiDigits(typed).replace(/\D/g, '').replace(/^00/, '');
   const phone = `+964${digits.replace(/^(964|0)/, '')}`;
   if (isMobile(phone)) return phone;
-  throw refuseField(field, 'رقم الهاتف غير صحيح.', 'This is not an Iraqi mobile number.');
+  throw refuseField(
+    field,
+    'أدخل رقم موبايل عراقياً يبدأ بـ 07.',
+    'Enter an Iraqi mobile number that starts with 07.',
+  );
 }
 
 function fitsRules(rules: PayoutRules, number: string): boolean {
@@ -139,7 +143,11 @@ function fitsRules(rules: PayoutRules, number: string): boolean {
 function readNumber(world: World, field: string, typed: string): string {
   const number = asciiDigits(typed).replace(/[\s\-\u200e\u200f\u2066-\u2069]/g, '');
   if (fitsRules(payoutRules(world), number)) return number;
-  throw refuseField(field, 'رقم الحساب غير صحيح.', 'This is not a Qi Card account number.');
+  throw refuseField(
+    field,
+    'رقم حساب كي كارد من ١٠ أو ١٢ رقماً.',
+    'A Qi Card account number has 10 or 12 digits.',
+  );
 }
 
 const readName = (typed: string) => typed.trim().replace(/\s+/g, ' ');
@@ -245,7 +253,7 @@ export function askForChange(world: World, userId: string, body: unknown): { sen
   const goesTo = input.payout_target as QiCardTarget | undefined;
   const holder = input.holder_relationship as HolderRelationship | null;
   if (!newPhone && !newNumber && !newName && !goesTo && !holder)
-    throw refuse(422, 'لا يوجد تغيير.', 'Nothing would change.');
+    throw refuse(422, 'هذه هي البيانات المحفوظة نفسها.', 'These details are saved already.');
   if (goesTo === 'card_account' && !newNumber && !row.qi_card_account_number)
     throw refuseField('account_number', 'أدخل رقم الحساب.', 'Enter the account number.');
 

@@ -36,7 +36,11 @@ export function register(app: FastifyInstance, world: World): void {
     if (!me.is_email_verified)
       throw refuse(403, 'أكّد بريدك الإلكتروني أولاً.', 'Confirm your email address first.');
     if (account.status !== 'verified' || account.provider === 'fib')
-      throw refuse(409, 'لا يمكن السحب إلى هذا الحساب.', 'You cannot withdraw to this account.');
+      throw refuse(
+        409,
+        'لا يمكن السحب إلى هذا الحساب الآن. اختر حساباً آخر.',
+        "This account can't receive money now. Choose another one.",
+      );
     const hold = payoutRules(world).destination_hold_hours;
     if (account.payout_hold_until)
       throw refuse(

@@ -186,8 +186,8 @@ export const SAMPLE_CATEGORIES: readonly SampleCategory[] = [
   {
     slug: 'audio',
     icon: '🔊',
-    en: 'Audio',
-    ar: 'الصوت',
+    en: 'Podcasts & audiobooks',
+    ar: 'البودكاست والكتب الصوتية',
     parts: [['audio-books', 'Audio Books', 'الكتب الصوتية']],
   },
 ];

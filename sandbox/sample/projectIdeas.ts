@@ -98,7 +98,7 @@ export const PROJECT_IDEAS: readonly ProjectIdea[] = [
     skills: ['Python', 'LLM'],
   },
   {
-    category: 'Audio',
+    category: 'Audio & Music',
     title: 'تعليق صوتي لفيلم وثائقي عن الأهوار',
     about: 'نص من ألف ومئتي كلمة بالفصحى، بصوت رجالي دافئ وقراءة بطيئة. نرسل الفيلم مع التوقيت.',
     budget: [90],
@@ -401,7 +401,7 @@ export const PROJECT_IDEAS: readonly ProjectIdea[] = [
     skills: ['إدخال بيانات'],
   },
   {
-    category: 'Audio',
+    category: 'Audio & Music',
     title: 'Clean up twelve recorded interviews',
     about:
       'Recorded on a phone in tea houses in Basra: cups, traffic, a fan. We need the voices clear and the same loudness in all twelve, around 30 minutes each.',

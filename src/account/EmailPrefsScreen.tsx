@@ -24,8 +24,8 @@ export function EmailPrefsScreen() {
               label={t('تلقي إشعارات بالبريد', 'Receive email notifications')}
               spoken={t('تفعيل إشعارات البريد', 'Toggle email notifications')}
               detail={t(
-                'إيقاف هذا الخيار يمنع جميع الإشعارات بالبريد بغض النظر عن الفئات أدناه.',
-                'Turning this off stops all email notifications regardless of the per-category settings below.',
+                'إيقاف هذا الخيار يوقف كل الفئات أدناه.',
+                'Turning this off stops all the categories below.',
               )}
               value={value.master_enabled}
               onChange={setMaster}

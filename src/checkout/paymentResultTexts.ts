@@ -41,8 +41,8 @@ export function paymentResultWords(facts: ResultFacts): ResultWords {
         title: t('بدأ استرداد المبلغ', 'Refund started'),
         body: facts.card
           ? t(
-              'خُصم المبلغ من بطاقتك وبدأ استرداده إلى البطاقة نفسها. قد يستغرق ظهوره لدى بنكك من ٥ إلى ١٠ أيام عمل.',
-              'Your card was charged, and a refund to the same card has started. Your bank may take 5–10 business days to show it.',
+              'خُصم المبلغ من بطاقتك وبدأ استرداده إلى البطاقة نفسها. قد يستغرق ظهوره لدى بنكك حتى ١٤ يوم عمل.',
+              'Your card was charged, and a refund to the same card has started. Your bank may take up to 14 business days to show it.',
             )
           : t(
               'تم خصم المبلغ من محفظتك وبدأ استرداده. راجع سجل المدفوعات لمتابعته.',

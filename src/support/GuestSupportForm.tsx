@@ -134,8 +134,8 @@ const TIPS = [
     'Tried several times in a minute? Wait a minute, then try once.',
   ),
   t(
-    'التسجيل مرفوض؟ اسم المستخدم بحروف عربية أو إنجليزية وأرقام و _ و - فقط، وكلمة المرور ١٠ خانات على الأقل بحرف ورقم.',
-    'Registration refused? Usernames take Arabic or English letters, numbers, _ and - only, and passwords need 10+ characters with a letter and a digit.',
+    'التسجيل مرفوض؟ تأكّد من بريدك، واجعل كلمة المرور ١٠ أحرف على الأقل فيها حرف ورقم.',
+    'Registration refused? Check your email address, and use a password of 10+ characters with a letter and a digit.',
   ),
 ];
 

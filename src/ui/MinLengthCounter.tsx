@@ -26,7 +26,7 @@ export function MinLengthCounter({ text, min, enforced = true, testID }: MinLeng
         style={[styles.count, { color: length >= min ? colors.success[700] : short }]}
         maxFontSizeMultiplier={1.3}
         aria-label={t(
-          `${formatCount(length)} حرفاً من ${formatCount(min)} على الأقل`,
+          `${formatCount(length)} من ${formatCount(min)} حرفاً على الأقل`,
           `${formatCount(length)} of at least ${formatCount(min)} characters`,
         )}
       >

@@ -10,6 +10,7 @@ const ARABIC_LABELS: Record<string, string> = {
   'Video & Editing': 'الفيديو والمونتاج',
   Photography: 'التصوير الفوتوغرافي',
   Audio: 'الصوت',
+  'Podcasts & audiobooks': 'البودكاست والكتب الصوتية',
   Business: 'الأعمال',
   'Finance & Accounting': 'المالية والمحاسبة',
   'Engineering & Architecture': 'الهندسة والعمارة',

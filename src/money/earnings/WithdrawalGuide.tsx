@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
-import { isAr, t } from '@/core/words';
+import { formatCount, isAr, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
@@ -31,7 +31,7 @@ export function WithdrawalGuide({ minimum, children }: WithdrawalGuideProps) {
           {children}
           {withdrawalGuideSteps(formatIqd(minimum, isAr), isAr).map(({ title, body }, place) => (
             <Text key={title} style={styles.step}>
-              <Text style={styles.lead}>{`${place + 1}. ${title}: `}</Text>
+              <Text style={styles.lead}>{`${formatCount(place + 1)}. ${title}: `}</Text>
               {body}
             </Text>
           ))}

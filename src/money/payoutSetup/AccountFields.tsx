@@ -208,8 +208,8 @@ function PhoneField({ setup, ...names }: NamedField) {
 }
 
 const PHONE_FAULT = t(
-  'رقم غير صحيح. أدخل رقم موبايل عراقياً من ١١ رقماً يبدأ بـ 07، مثل 07701234567. تأكّد منه جيداً. لا يمكن تعديله بعد الحفظ.',
-  "Not a valid number. Enter an 11-digit Iraqi mobile number starting with 07, e.g. 07701234567. Check it carefully. It can't be edited after saving.",
+  'رقم غير صحيح. أدخل رقم موبايل عراقياً من ١١ رقماً يبدأ بـ 07، مثل 07701234567. تأكّد منه جيداً: تغييره بعد الحفظ يحتاج رابط تأكيد نرسله إلى بريدك.',
+  'Not a valid number. Enter an 11-digit Iraqi mobile number starting with 07, e.g. 07701234567. Check it carefully: changing it later needs a confirmation link sent to your email.',
 );
 
 function HolderField({ setup, ...names }: NamedField) {

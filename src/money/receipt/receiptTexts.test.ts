@@ -45,7 +45,7 @@ test.each<[Partial<Receipt['paid_for']> | null, string, string]>([
       ends_at: '2027-01-06T09:00:00Z',
     },
     'Featured placement: 5 days\n1 Jan, 12:00 – 6 Jan, 12:00 Baghdad time',
-    'ظهور مميّز: 5 أيام\n1 كانون الثاني، 12:00 – 6 كانون الثاني، 12:00 بتوقيت بغداد',
+    'ظهور مميّز: ٥ أيام\n١ كانون الثاني، ١٢:٠٠ – ٦ كانون الثاني، ١٢:٠٠ بتوقيت بغداد',
   ],
   [
     { kind: 'promotion', duration_days: 0, starts_at: 'x', ends_at: 'y', paused: true },

@@ -123,8 +123,8 @@ export function receiptTotals(receipt: Receipt, ar: boolean): ReceiptRow[] {
 
 const FOOTNOTES: Record<Receipt['paid_for']['kind'] | 'refund', Label> = {
   refund: [
-    'أُعيد المبلغ إلى وسيلة الدفع الأصلية. استرداد البطاقات قد يستغرق ٥–١٠ أيام عمل ليظهر لدى بنكك.',
-    'The amount went back to the original payment method. Card refunds can take 5–10 business days to show at your bank.',
+    'أُعيد المبلغ إلى وسيلة الدفع الأصلية. استرداد البطاقات قد يستغرق حتى ١٤ يوم عمل ليظهر لدى بنكك.',
+    'The amount went back to the original payment method. Card refunds can take up to 14 business days to show at your bank.',
   ],
   tip: ['الإكرامية تُحوَّل للبائع.', 'The tip goes to the seller.'],
   promotion: ['رسوم ترويج الخدمة.', 'Service promotion fee.'],

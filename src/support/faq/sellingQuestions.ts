@@ -25,7 +25,7 @@ export const sellingSection: FaqSection = {
       id: 'service-statuses',
       q_en: 'What do the statuses of my service mean?',
       q_ar: 'ماذا تعني حالات خدمتي؟',
-      a_en: "“Draft” has not been sent yet. “In review” is with our team. “Action needed: edits” waits for you. “Live” can be ordered. “Paused” is hidden until you resume it. “Archived” is put away. “Rejected (final)” can't be edited, so create a new service that follows the reason.",
+      a_en: "“Draft” has not been sent yet. “In review” is with our team. “Action needed: edits” waits for you. “Live” can be ordered. “Paused” is hidden until you resume it. “Archived” is hidden from buyers, and its content is kept. “Rejected (final)” can't be edited, so create a new service that follows the reason.",
       a_ar: '«مسودة»: لم تُرسل بعد. «قيد المراجعة»: لدى فريقنا. «مطلوب منك: تعديلات»: تنتظرك. «منشورة»: يمكن طلبها. «موقوفة مؤقتاً»: مخفية حتى تستأنفها. «مؤرشفة»: لا يراها المشترون، ومحتواها محفوظ لديك. «مرفوضة نهائياً»: لا يمكن تعديلها، فأنشئ خدمة جديدة تراعي سبب الرفض.',
       href: '/help/sellers/my-service-isnt-live',
     },
