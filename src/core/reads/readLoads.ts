@@ -32,6 +32,8 @@ export function createReadLoads<T>(held: ReadValue<T>) {
   let begins = false;
   let resting = false;
   let answeredAt = Number.NEGATIVE_INFINITY;
+  /** When the latest answer was asked for. */
+  let askedAt = Number.NEGATIVE_INFINITY;
   /** How often in a row the server itself has failed. */
   let troubles = 0;
   let insisting = 0;
@@ -75,6 +77,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
 
     news = [];
     const asked = held.confirmed;
+    const beganAt = performance.now();
     const [answer, failure] = await (async () => reading.ask(asked, mode))().then(
       (value) => [value] as const,
       (cause: unknown) => [undefined, cause] as const,
@@ -84,6 +87,7 @@ export function createReadLoads<T>(held: ReadValue<T>) {
     if (answer === undefined) fail(mode, failure);
     else {
       take(mode, answer);
+      if (mode !== 'more') askedAt = beganAt;
       // The very thing that was held before is no word from the server.
       const isWord = mode !== 'more' && (answer !== asked || !isObject(answer));
       if (isWord) for (const tell of awaitingFresh.splice(0)) tell(answer);
@@ -157,7 +161,8 @@ export function createReadLoads<T>(held: ReadValue<T>) {
       else payQuietLoad();
     },
 
-    catchUp(isInSight: boolean): void {
+    catchUp(isInSight: boolean, newsSince = Number.POSITIVE_INFINITY): void {
+      if (askedAt > newsSince) return;
       // The load that runs may be the very one that found it.
       if (!isOfUse() || (running !== null && running !== 'more')) return;
       // A weak line is for what the person looks at; the rest is asked for when they get there.

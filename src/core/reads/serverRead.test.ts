@@ -8,7 +8,7 @@ import { forgetSession } from '../personalMemory';
 import type { SavedSearch } from '../records/services';
 import { TabVisibleContext, useTabReturn } from '../tabPlace';
 import { lateOutcome } from './lateOutcome';
-import { changeRead, useServerRead, writeRead } from './serverRead';
+import { catchUpWithNews, changeRead, useServerRead, writeRead } from './serverRead';
 import type { Writing } from './sharedRead';
 
 const LIST = 'GET /saved-searches';
@@ -118,6 +118,16 @@ test('news on top of a load are on top of its answer too, which is not asked for
   await settled(() => !screen.read().refreshing);
   expect(screen.shows()).toBe('ZABC');
   expect(await sandbox.calls(LIST)).toHaveLength(2);
+});
+
+test('a notification has the screen asked for again, unless that was asked for after it', async () => {
+  const before = performance.now();
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await act(async () => catchUpWithNews(before));
+  expect(await sandbox.calls(LIST)).toHaveLength(1);
+  await act(async () => catchUpWithNews());
+  await untilAsked(LIST, 2);
 });
 
 test('a write during the first load is part of what that shows', async () => {

@@ -45,11 +45,14 @@ const catchUp = () => {
   for (const read of reads.values()) read.catchUp();
 };
 let hasNewsBehind = false;
-/** There are notifications, which may be about anything that is shown. */
-export function catchUpWithNews(): void {
+/**
+ * There are notifications, which may be about anything that is shown; what was asked for after they
+ * were heard of knows them already.
+ */
+export function catchUpWithNews(heardAt = performance.now()): void {
   hasNewsBehind = isAppInBackground();
   if (hasNewsBehind) return;
-  for (const read of reads.values()) if (!read.staysAsLeft()) read.catchUp();
+  for (const read of reads.values()) if (!read.staysAsLeft()) read.catchUp(heardAt);
 }
 onReconnect(catchUp);
 listenAppForeground((awayMs) => {

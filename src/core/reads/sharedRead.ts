@@ -186,8 +186,8 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     },
 
     staysAsLeft,
-    /** The line is back, or the person in the app. */
-    catchUp: () => loads.catchUp(inSight > 0),
+    /** The line is back, or the person in the app; or there are news since that moment. */
+    catchUp: (newsSince?: number) => loads.catchUp(inSight > 0, newsSince),
 
     change(update: (value: T) => T): void {
       writes.add({ progress: 'done', show: update });

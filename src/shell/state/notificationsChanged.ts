@@ -13,8 +13,8 @@ export function onNotificationsChanged(listener: () => void): () => void {
   };
 }
 
-export function announceNotificationsChanged(): void {
-  catchUpWithNews();
+export function announceNotificationsChanged(heardAt?: number): void {
+  catchUpWithNews(heardAt);
   for (const listener of [...listeners]) {
     try {
       listener();
@@ -26,5 +26,5 @@ export function announceNotificationsChanged(): void {
 
 export function announceNotificationsChangedSoon(): void {
   clearTimeout(pending);
-  pending = setTimeout(announceNotificationsChanged, ANNOUNCE_DEBOUNCE_MS);
+  pending = setTimeout(announceNotificationsChanged, ANNOUNCE_DEBOUNCE_MS, performance.now());
 }
