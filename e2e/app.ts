@@ -151,6 +151,8 @@ type Places = {
   openOtherPhone: OpenApp;
   /** For what only a browser has: its window, its other pages, the samples at "/gallery". */
   openInBrowser: (opening?: BrowserOpening) => Promise<BrowserPage>;
+  /** For who hears the app and doesn't see it: the page's `reader` reads and presses. */
+  openByEar: (opening?: Opening) => Promise<PhonePage>;
 };
 
 /** Each worker has a sandbox of its own, put back to the sample world before every journey. */
@@ -184,6 +186,13 @@ export const test = base.extend<Places, { workerSandbox: Sandbox; browser: Brows
   openApp: async ({ openOtherPhone, workerSandbox }, use) => {
     await workerSandbox.reset();
     await use(openOtherPhone);
+  },
+  openByEar: async ({ openApp }, use, info) => {
+    info.skip(info.project.name !== 'phone', 'It needs a screen reader');
+    await use(async ({ device, ...opening } = {}) => {
+      const page = await openApp({ ...opening, device: { ...device, screenReader: true } });
+      return page as PhonePage;
+    });
   },
   /** For what two people do together; after `openApp`, which begins with a fresh sample world. */
   openOtherPhone: async ({ browser, workerSandbox }, use, info) => {

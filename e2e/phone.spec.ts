@@ -3,6 +3,9 @@ import { writeFileSync } from 'node:fs';
 import { setImmediate } from 'node:timers/promises';
 import { expect, test } from '@playwright/test';
 import { startPhone } from '../phone/host';
+import { ByEar } from '../phone/journeys/byEar';
+import { Screen } from '../phone/journeys/screen';
+import type { PhoneSettings } from '../phone/phone';
 
 /** An app of a few lines, which draws what `tree` returns. */
 const appOf = (code: string) => `
@@ -70,10 +73,45 @@ for (const [name, [code, complaint]] of Object.entries(FAULTS)) {
   });
 }
 
-function open(code: string) {
+/** Each row goes when it is pressed; `lead` is what the app does then. */
+const rowsOf = (lead: string) => `
+  const row = (tag, accessibilityLabel) =>
+    view(tag, 'RCTView', { accessible: true, focusable: true, accessibilityLabel, height: 50 });
+  let rows = [row(1, 'First'), row(2, 'Second'), row(3, 'Third')];
+  ui.registerEventHandler((_row, type, { target }) => {
+    if (type !== 'topClick') return;
+    const pressed = rows.find(({ tag }) => tag === target);
+    const next = rows.find((one) => ui.compareDocumentPosition(pressed, one) === 4);
+    rows = rows.filter((one) => one !== pressed);
+    draw(...rows);
+    ${lead}
+  });
+  draw(...rows);
+`;
+
+test('a screen reader whose place is pressed away has to be led on', async () => {
+  const apps = [rowsOf(''), rowsOf(`ui.sendAccessibilityEvent(next, 'focus')`)];
+  const phones = await Promise.all(apps.map((code) => open(code, { screenReader: true })));
+  const told = phones.map(async (phone) => {
+    const screen = new Screen(() => phone);
+    const reader = new ByEar(screen);
+    await reader.press('Second');
+    const { heard } = reader;
+    return { heard, next: await reader.next(), complaints: [...screen.complaints] };
+  });
+  const lost = expect.stringMatching(/^lost place: "Second"/);
+  expect(await Promise.all(told)).toEqual([
+    { heard: [], next: 'First', complaints: [lost] },
+    { heard: ['Third'], next: 'First', complaints: [] },
+  ]);
+  for (const phone of phones) phone.stop();
+});
+
+function open(code: string, settings: Partial<PhoneSettings> = {}) {
   const bundle = test.info().outputPath(`${code.length}.js`);
   writeFileSync(bundle, appOf(code));
   return startPhone({
+    ...settings,
     project: process.cwd(),
     bundle,
     server: 'http://localhost:1',

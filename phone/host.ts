@@ -29,6 +29,7 @@ import type {
   ProblemKind,
   ViewBehaviour,
 } from './phone';
+import { createEars } from './reader/ears';
 
 /** The name under which the app's code registers its root (index.ts). */
 const ROOT_NAME = 'zuzevizuvev';
@@ -82,7 +83,8 @@ export interface Start extends Partial<PhoneSettings> {
   onRestart?: () => void;
 }
 
-type LaterParts = keyof Hands | keyof ViewBehaviour | 'pictures' | 'web' | 'fabric' | 'animated';
+type LaterParts =
+  keyof Hands | keyof ViewBehaviour | 'pictures' | 'web' | 'fabric' | 'animated' | 'ears';
 
 export async function startPhone(start: Start): Promise<Phone> {
   const { project, bundle, server, hosts, storage, onProblem, onRestart, ...given } = start;
@@ -163,6 +165,7 @@ export async function startPhone(start: Start): Promise<Phone> {
       network.stop();
       phone.line.stop();
       phone.animated.stop();
+      phone.ears.stop();
       stopHearing();
       free();
     },
@@ -190,6 +193,7 @@ export async function startPhone(start: Start): Promise<Phone> {
   phone.animated = createAnimated(phone);
   const views = createViews(phone);
   Object.assign(phone, views.behaviour, createHands(phone));
+  phone.ears = createEars(phone);
 
   const network = networkModules(phone);
   const fakes = {

@@ -5,6 +5,7 @@ import type { createPictures } from './native/pictures';
 import type { createRuntime } from './native/runtime';
 import type { createValues } from './native/values';
 import type { createWebViews } from './native/web';
+import type { createEars } from './reader/ears';
 import type { Frame, Point, ViewNode } from './tree';
 
 export type Language = 'ar' | 'en';
@@ -210,6 +211,7 @@ export interface Phone extends Hands, ViewBehaviour {
   pictures: ReturnType<typeof createPictures>;
   line: ReturnType<typeof createLine>;
   web: ReturnType<typeof createWebViews>;
+  ears: ReturnType<typeof createEars>;
 
   /** Milliseconds since the start. */
   now(): number;
@@ -238,7 +240,7 @@ export interface Phone extends Hands, ViewBehaviour {
   alert: Alert | null;
   /** It is shown when the app is in front again. */
   pendingAlert?: () => void;
-  /** What the app has a screen reader say. */
+  /** What a screen reader has said by itself. */
   announcements: string[];
   /** Where and when a finger was on the glass last. */
   touched: Point & { at: number };

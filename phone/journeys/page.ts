@@ -19,6 +19,7 @@ export type Opening = {
   storage?: Record<string, string>;
   device?: {
     fontScale?: number;
+    screenReader?: boolean;
     /** An app that takes the codes of the two-step sign-in. */
     authenticatorApp?: boolean;
   };

@@ -1,6 +1,7 @@
 import { type AppPhone, type AppStart, HOSTS, openApp } from '../app';
 import { createLine } from '../native/line';
 import type { PhoneStorage } from '../phone';
+import { ByEar } from './byEar';
 import { finger } from './finger';
 import { PhoneLocator } from './locator';
 import { otherApps } from './otherApps';
@@ -24,6 +25,7 @@ function startOf(server: string, opening: Opening): AppStart {
     link: link ? toPhone(link) : null,
     values: { ...Object.fromEntries(values), ...(theme && { 'nuvel.theme_mode': theme }) },
     fontScale: device.fontScale ?? 1,
+    screenReader: device.screenReader ?? false,
     canOpen: (url: string) => device.authenticatorApp || !url.startsWith('otpauth:'),
     askAboutNotifications: opening.askAboutNotifications,
     notificationsOn: opening.notificationsOn,
@@ -45,6 +47,8 @@ export class PhonePage implements Page {
 
   private readonly screen = new Screen(() => this.phone);
   private readonly top = new PhoneLocator(this.screen, 'page', () => [this.screen.all()]);
+  /** The app as a screen reader tells it; the page has to be opened with one. */
+  readonly reader = new ByEar(this.screen);
   private readonly others = otherApps(() => this.phone);
   phone!: AppPhone;
   private ahead = 0;

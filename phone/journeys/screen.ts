@@ -1,5 +1,5 @@
 // What stands on the phone's screen, in the words in which a journey asks for it.
-import type { AppPhone } from '../app';
+import type { Phone } from '../phone';
 import type { ViewNode } from '../tree';
 import type { Place, Words } from './page';
 import { dialogWindow, type Seen, shadeWindow } from './systemWindows';
@@ -67,10 +67,10 @@ export class Screen {
   /** What went wrong so far, each thing once. */
   readonly complaints = new Set<string>();
 
-  constructor(private readonly phoneNow: () => AppPhone) {}
+  constructor(private readonly phoneNow: () => Phone) {}
 
   /** Another one after the app was started again. */
-  get phone(): AppPhone {
+  get phone(): Phone {
     return this.phoneNow();
   }
 

@@ -49,7 +49,7 @@ export const sizesOf = ({ width, height, scale, fontScale }: Phone['settings']) 
 export function coreModules(phone: Phone): Record<string, NativeModule> {
   const { settings, storage, emit, report, pictures } = phone;
   const { permissions } = storage;
-  let announcedAt = Number.NEGATIVE_INFINITY;
+  let announced = { text: '', at: Number.NEGATIVE_INFINITY };
 
   async function requestPermission(name: string): Promise<PermissionAnswer> {
     const known = permissions.get(name);
@@ -124,7 +124,7 @@ export function coreModules(phone: Phone): Record<string, NativeModule> {
       setAccessibilityFocus() {},
       announceForAccessibility(text: string) {
         phone.announcements.push(text);
-        announcedAt = phone.now();
+        announced = { text, at: phone.now() };
       },
       getRecommendedTimeoutMillis: (time: number, callback: Callback) => callback(time),
     },
@@ -141,8 +141,8 @@ export function coreModules(phone: Phone): Record<string, NativeModule> {
       showAlert(options: AlertOptions, _fail: Callback, answer: Callback) {
         const show = () => showAlert(phone, options, answer);
         // Who presses the next button has heard enough.
-        if (announcedAt > phone.touched.at && phone.now() - announcedAt < HEARD_MS) {
-          phone.report('unheard', `"${phone.announcements.at(-1)}", before "${options.title}"`);
+        if (announced.at > phone.touched.at && phone.now() - announced.at < HEARD_MS) {
+          phone.report('unheard', `"${announced.text}", before "${options.title}"`);
         }
         if (phone.appState === 'active') show();
         else phone.pendingAlert = show;

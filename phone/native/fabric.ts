@@ -39,6 +39,8 @@ type Measured = (...sizes: number[]) => void;
 type Target = { tag: number };
 
 const TEXTS = new Set(['RCTText', 'RCTVirtualText', 'RCTSelectableText', 'AndroidTextInput']);
+/** Where another view stands (DOM.h). */
+const POSITION = { disconnected: 1, preceding: 2, following: 4, contains: 8, containedBy: 16 };
 const EMPTY: Frame = { x: 0, y: 0, width: 0, height: 0 };
 
 /** What the renderer asks of the rest of the phone. */
@@ -77,6 +79,13 @@ export function createFabric(phone: Phone, around: Surroundings) {
     let at = find(inner.tag);
     while (at && at.tag !== outer.tag) at = parentOf(at.tag);
     return at !== undefined;
+  }
+
+  /** From the top down: which child each view is. */
+  function wayTo(tag: number): number[] {
+    const parent = parentOf(tag);
+    if (!parent) return [];
+    return [...wayTo(parent.tag), parent.children.findIndex((child) => child.tag === tag)];
   }
 
   function stateOf(tag: number): ViewState {
@@ -156,7 +165,9 @@ export function createFabric(phone: Phone, around: Surroundings) {
       if (live) live.props = nativeProps(live.viewName, props, live.props);
       relayout();
     },
-    sendAccessibilityEvent() {},
+    sendAccessibilityEvent({ tag }: Target, type: string) {
+      if (type === 'focus') phone.ears.leadTo(tag);
+    },
     configureNextLayoutAnimation: (_config: unknown, done?: () => void) =>
       runtime.later(() => done?.()),
     measure(target: Target, callback: Measured) {
@@ -188,9 +199,12 @@ export function createFabric(phone: Phone, around: Surroundings) {
       callback(hit(x, y)?.instance ?? null),
     findShadowNodeByTag_DEPRECATED: (tag: number) => find(tag) ?? null,
     compareDocumentPosition(one: Target, other: Target) {
-      if (isWithin(other, one)) return 20;
-      if (isWithin(one, other)) return 10;
-      return find(one.tag) && find(other.tag) ? 4 : 1;
+      if (!find(one.tag) || !find(other.tag)) return POSITION.disconnected;
+      const [way, otherWay] = [wayTo(one.tag), wayTo(other.tag)];
+      const fork = way.findIndex((step, depth) => step !== otherWay[depth]);
+      if (fork < 0) return POSITION.containedBy + POSITION.following;
+      if (fork === otherWay.length) return POSITION.contains + POSITION.preceding;
+      return way[fork]! > otherWay[fork]! ? POSITION.preceding : POSITION.following;
     },
     unstable_getCurrentEventPriority: () => priority,
     unstable_DefaultEventPriority: 'default',

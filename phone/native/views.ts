@@ -85,6 +85,7 @@ export function createViews(phone: Phone) {
       if (old) leave(old);
       phone.focused = tag;
       dispatch(tag, 'topFocus', {}, 'discrete');
+      phone.ears.leadTo(tag);
     }
     showKeyboard(true);
   }

@@ -35,6 +35,8 @@ export interface Heard {
   told: Told;
   parent: Heard | null;
   children: Heard[];
+  /** What a press is for: the view, or words in its text that lead elsewhere. */
+  node: ViewNode;
 }
 
 /** The window as the reader knows it: only views that have something to tell. */
@@ -119,7 +121,6 @@ export function accessibilityTree(phone: Phone, window: ViewNode): Heard {
       (mode === 'yes' ||
         isText(view) ||
         view.node.viewName in VIEW_ROLES ||
-        view.node.viewName === 'RNCWebView' ||
         Boolean(descriptionOf(view.props)) ||
         told.isReachable ||
         isLive(view.props))
@@ -137,7 +138,7 @@ export function accessibilityTree(phone: Phone, window: ViewNode): Heard {
   const px = (points: number) => Math.round(points * settings.scale);
 
   function hear(view: AndroidView, parent: Heard | null): Heard {
-    const heard: Heard = { view, told: tell(view), parent, children: [] };
+    const heard: Heard = { view, node: view.node, told: tell(view), parent, children: [] };
     const add = (from: AndroidView) => {
       for (const child of from.children.toSorted(inOrder)) {
         if (!isShown(child)) continue;
@@ -156,7 +157,7 @@ export function accessibilityTree(phone: Phone, window: ViewNode): Heard {
         isReachable: true,
         isPressable: true,
       };
-      heard.children.push({ view, told, parent: heard, children: [] });
+      heard.children.push({ view, node: link, told, parent: heard, children: [] });
     }
     return heard;
   }
@@ -168,6 +169,7 @@ const VIEW_ROLES: Record<string, string> = {
   AndroidSwitch: 'switch',
   AndroidProgressBar: 'progressbar',
   RCTImageView: 'image',
+  RNCWebView: 'webview',
 };
 const PRESSED_ROLES = ['button', 'imagebutton', 'togglebutton'];
 /** What React Native makes of the web's names. */

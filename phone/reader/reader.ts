@@ -17,10 +17,12 @@ const ROLE_NAMES: Record<string, string> = {
   radiogroup: 'radio group',
   tablist: 'tab list',
   none: '',
+  webview: 'web page',
 };
 
 const join = (parts: (string | false | undefined)[]) => parts.filter(Boolean).join(', ');
-const hasWords = ({ told }: Heard) => Boolean(told.description || told.text || told.hint);
+const hasWords = ({ told }: Heard) =>
+  Boolean(told.description || told.text || told.hint || told.role === 'webview');
 const hasState = ({ told }: Heard) => told.checked !== undefined || told.value !== undefined;
 const isListItem = ({ parent }: Heard) => Boolean(parent && isScroller(parent.view));
 
@@ -40,7 +42,7 @@ function isStop(heard: Heard): boolean {
   return hasWords(heard) || hasState(heard);
 }
 
-function say(heard: Heard, withAll = false): string {
+export function say(heard: Heard, withAll = false): string {
   const { told, children } = heard;
   const { checked, expanded } = told;
   const name =
@@ -67,11 +69,14 @@ function say(heard: Heard, withAll = false): string {
   ]);
 }
 
-const stopsIn = (heard: Heard): Heard[] => [
+export const stopsIn = (heard: Heard): Heard[] => [
   ...(isStop(heard) ? [heard] : []),
   ...heard.children.flatMap(stopsIn),
 ];
-const stopsOf = (phone: Phone) => stopsIn(accessibilityTree(phone, phone.windows().at(-1)!));
+
+/** The topmost window. */
+export const hear = (phone: Phone) => accessibilityTree(phone, phone.windows().at(-1)!);
+const stopsOf = (phone: Phone) => stopsIn(hear(phone));
 
 /** All that a person hears of the topmost window, in the order of their swipes. */
 export const read = (phone: Phone): string[] => stopsOf(phone).map((stop) => say(stop));
