@@ -107,20 +107,32 @@ test('a page in trouble says so, and the browser finishes the payment', async ({
 }) => {
   const { id, payment_url, storage } = await payingFor(workerSandbox, 'switch');
   const page = await openApp({ as: BUYER, storage });
+  const trouble = (name: string) => gateway(page).getByRole('button', { name });
+  // A browser has no other apps.
+  if (test.info().project.name === 'phone') {
+    await trouble("Another app's address").click();
+    await expect.poll(() => lastOpened(page)).toBe('bankapp://confirm');
+  }
+  const { pathname } = new URL(payment_url);
+  const loads = async () =>
+    (await workerSandbox.log()).filter(({ path }) => path === pathname).length;
+  const loadsBefore = await loads();
+  await trouble('The page crashes').click();
+  await expect.poll(loads, 'the page comes back by itself').toBe(loadsBefore + 1);
+
   const troubles = [
     ['An insecure address (http)', 'Page not secure'],
     ['Server error (503)', "Couldn't load the payment page"],
     ['No answer', "Couldn't load the payment page"],
   ] as const;
-  for (const [trouble, words] of troubles) {
+  for (const [name, words] of troubles) {
     const alert = page.getByRole('alert').filter({ hasText: words });
     // For a moment the browser hands a press on a frame with a new page to the page around it.
     await expect(async () => {
-      if (!(await alert.isVisible()))
-        await gateway(page).getByRole('button', { name: trouble }).click({ timeout: 1000 });
+      if (!(await alert.isVisible())) await trouble(name).click({ timeout: 1000 });
       await expect(alert).toBeVisible({ timeout: 4000 });
     }).toPass();
-    if (trouble !== 'No answer') await page.getByRole('button', { name: 'Try again' }).click();
+    if (name !== 'No answer') await page.getByRole('button', { name: 'Try again' }).click();
   }
 
   await page.getByRole('button', { name: 'Open in browser' }).click();

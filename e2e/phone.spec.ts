@@ -73,6 +73,20 @@ for (const [name, [code, complaint]] of Object.entries(FAULTS)) {
   });
 }
 
+test('a list that came while its page was hidden can be pressed later', async () => {
+  const phone = await open(`
+    const around = (old, ...children) => ui.cloneNodeWithNewChildren(old, children);
+    const [app, page, box, content] = [1, 2, 3, 4].map((tag) => view(tag, 'RCTView', {}));
+    const hidden = ui.cloneNodeWithNewProps(page, { display: 'none' });
+    const list = view(5, 'RCTScrollView', { height: 100 }, around(content, view(6, 'RCTView', { testID: 'row', height: 50 })));
+    draw(around(app, around(hidden, box)));
+    draw(around(app, around(hidden, around(box, list))));
+    draw(around(app, around(page, around(box, list))));
+  `);
+  await phone.press('row');
+  phone.stop();
+});
+
 /** Each row goes when it is pressed; `lead` is what the app does then. */
 const rowsOf = (lead: string) => `
   const row = (tag, accessibilityLabel) =>

@@ -213,7 +213,8 @@ function readBoxes(node: ViewNode, all: Kept, boxes: LaidOut) {
   // What a pass has not laid out anew is rounded once more all the same; the phone doesn't look at it.
   if (!shadow.frame || shadow.yoga.hasNewLayout()) {
     const { left, top, width, height } = shadow.yoga.getComputedLayout();
-    shadow.frame = { x: left, y: top, width, height };
+    // Yoga has no size for what came while it was hidden; a phone says 0.
+    shadow.frame = { x: left, y: top, width: width || 0, height: height || 0 };
     shadow.yoga.markLayoutSeen();
   }
   const written = shadow.text && { view: shadow.text, padding: paddingOf(shadow.yoga) };

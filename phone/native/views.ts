@@ -161,11 +161,10 @@ export function createViews(phone: Phone) {
   /** From right to left a row begins at its far end, and what is added keeps that end's distance. */
   function keepFarEnd({ tag, children }: LiveNode, { frames, before }: Layout) {
     const content = children[0]?.tag ?? 0;
-    // What is hidden has no size, not even 0.
-    const width = frames.get(content)?.width || 0;
-    const old = before.frames.get(content)?.width || 0;
+    const width = frames.get(content)?.width ?? 0;
+    const old = before.frames.get(content)?.width ?? 0;
     if (width === old) return;
-    const room = frames.get(tag)?.width || 0;
+    const room = frames.get(tag)?.width ?? 0;
     const state = stateOf(tag);
     const fromEnd = state.offset ? Math.max(0, old - room) - state.offset.x : 0;
     state.offset = { x: Math.max(0, Math.max(0, width - room) - fromEnd), y: 0 };

@@ -140,6 +140,12 @@ export function createWebViews(phone: Phone) {
       if (await ask(tag, page, next)) await load(tag, page, next);
       await phone.settle();
     },
+    /** The phone needed the memory, or the page's process has failed. */
+    async crash() {
+      const [tag, page] = top();
+      phone.fabric.dispatch(tag, 'topRenderProcessGone', { ...told(page, false), didCrash: true });
+      await phone.settle();
+    },
     /** The page calls its own server. */
     async call(path: string, sending?: Sending) {
       const { bytes } = await line.get(new URL(path, addressOf(top()[1])).href, sending);
