@@ -50,7 +50,10 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
 }) => {
   const id = await withSeller(workerSandbox);
   const upload = { method: 'POST', path: '/messages/attachments' };
-  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}` });
+  const device = { fontScale: 1.3 };
+  const page = await openApp({ as: BUYER, link: `nuvel://messages/${id}`, device });
+  // A small phone, on which a file has little room beside its buttons.
+  await page.setViewportSize({ width: 320, height: 700 });
   const send = page.getByRole('button', { name: 'Send', exact: true });
 
   await attach(page, 'File', [pdf('invoice.exe.pdf')]);
@@ -68,13 +71,15 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
   await workerSandbox.release();
 
   await workerSandbox.answer({ ...upload, drop: true, times: 1 });
-  await attach(page, 'File', [pdf('brief.pdf')]);
-  await page.getByRole('button', { name: 'Retry brief.pdf' }).click();
-  await expect(page.getByRole('button', { name: 'Remove brief.pdf' })).toBeVisible();
+  await attach(page, 'File', [pdf('brief-for-the-new-logo.pdf')]);
+  await page.getByRole('button', { name: 'Retry brief-for-the-new-logo.pdf' }).click();
+  await expect(
+    page.getByRole('button', { name: 'Remove brief-for-the-new-logo.pdf' }),
+  ).toBeVisible();
   await attach(page, 'Photos', [{ name: 'x.png', mimeType: 'image/png', buffer: PIXEL }]);
   await expect(page.getByRole('button', { name: /^Remove photo-/ })).toBeVisible();
   await send.click();
-  await expect(page.getByRole('link', { name: 'brief.pdf' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'brief-for-the-new-logo.pdf' })).toBeVisible();
   await expect(page.getByRole('button', { name: /^Open photo photo-/ })).toBeVisible();
 
   const { messages } = await workerSandbox.act<{ messages: Message[] }>(
@@ -84,7 +89,7 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
   );
   expect(messages[0]).toMatchObject({
     content: 'Here you are',
-    attachments: [{ filename: 'brief.pdf' }, { mime_type: 'image/png' }],
+    attachments: [{ filename: 'brief-for-the-new-logo.pdf' }, { mime_type: 'image/png' }],
   });
 });
 

@@ -68,14 +68,17 @@ export function UploadChip({ upload, onCancel, onRetry }: UploadChipProps) {
         </Text>
       </View>
       {failed && onRetry && (
-        <TextLink
-          role="button"
-          accessibilityLabel={`${t('إعادة رفع', 'Retry')} ${name}`}
-          style={styles.retry}
-          onPress={() => onRetry(id)}
-        >
-          {t('إعادة', 'Retry')}
-        </TextLink>
+        // The name gives way, not this one word.
+        <View>
+          <TextLink
+            role="button"
+            accessibilityLabel={`${t('إعادة رفع', 'Retry')} ${name}`}
+            style={styles.retry}
+            onPress={() => onRetry(id)}
+          >
+            {t('إعادة', 'Retry')}
+          </TextLink>
+        </View>
       )}
       {onCancel && (
         <IconButton

@@ -4,8 +4,6 @@ import { openUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
 import { InlineLink } from '@/ui/Press';
 
-const NO_BREAK_SPACE = '\u00A0';
-
 interface LegalConsentTextProps {
   /** "agree" stands beside a switch; with "continue" the sign-in itself is the consent. */
   variant: 'agree' | 'continue';
@@ -34,9 +32,5 @@ export function LegalConsentText({ variant, providers = [], style }: LegalConsen
 }
 
 function SiteLink({ path, label }: { path: string; label: string }) {
-  return (
-    <InlineLink onPress={() => void openUrl(SITE_ORIGIN + path)}>
-      {label.replace(' ', NO_BREAK_SPACE)}
-    </InlineLink>
-  );
+  return <InlineLink onPress={() => void openUrl(SITE_ORIGIN + path)}>{label}</InlineLink>;
 }

@@ -33,5 +33,5 @@ export function platformStyles<T extends object>(styles: T, _colors: Palette): T
 
 /** One style that keeps its authored font size. */
 export function unscaledStyle<T extends object>(style: T, _colors: Palette): T {
-  return style;
+  return offPixelEdge(style) as T;
 }
