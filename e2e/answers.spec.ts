@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { type AppPhone, openApp } from '../phone/app';
 import { moduleOf } from '../phone/native/bundle';
-import { isTab, openScreen, personFor, SCREEN_NAMES } from '../phone/screens';
+import { fillsApp, isTab, openScreen, personFor, SCREEN_NAMES } from '../phone/screens';
 import { expect, test } from './app';
 
 /** Names of fields that hold one of a few values, to which the next release may add. */
@@ -61,7 +61,7 @@ for (const [person, language] of Object.entries(PEOPLE)) {
       return true;
     }
 
-    for (const [name, open] of openings(phone, as)) {
+    for (const [name, open] of openings(phone, person)) {
       answers.change([]);
       expect(await open(), `${name} as it is`).toEqual([]);
       const fields = answers.fields();
@@ -82,7 +82,7 @@ for (const [person, language] of Object.entries(PEOPLE)) {
 type Opening = () => Promise<string[]>;
 
 /** All tabs at once, as they load together, and each screen that this person opens. */
-function* openings(phone: AppPhone, as: string): Generator<[name: string, open: Opening]> {
+function* openings(phone: AppPhone, person: string): Generator<[name: string, open: Opening]> {
   const bundle = join(phone.project, 'dist', 'phone', 'app.js');
   const call = (path: string, ...args: unknown[]) => {
     const names = path.split('.');
@@ -116,7 +116,7 @@ function* openings(phone: AppPhone, as: string): Generator<[name: string, open: 
     },
   ];
   for (const name of SCREEN_NAMES) {
-    if (isTab(name) || personFor(name) !== as) continue;
+    if (isTab(name) || fillsApp(name) || personFor(name) !== person) continue;
     let screen: PushedScreen | undefined;
     yield [
       name,

@@ -1,7 +1,16 @@
 import { openApp } from '../phone/app';
 import { faultsIn } from '../phone/looks/faults';
 import { puzzling } from '../phone/reader/reader';
-import { isTab, openScreen, personFor, SCREEN_NAMES, type ScreenName } from '../phone/screens';
+import {
+  addressOf,
+  fillsApp,
+  isTab,
+  leaveScreen,
+  openScreen,
+  personFor,
+  SCREEN_NAMES,
+  type ScreenName,
+} from '../phone/screens';
 import { expect, test } from './app';
 
 /** Buttons that show more of a screen, most of them in a sheet. */
@@ -24,12 +33,14 @@ const MORE: { [Name in ScreenName]?: { ar: string; en: string } } = {
 /** The columns of an order's steps are fixed: there it is cut on a narrow screen. */
 const CUT_STEP = 'squeezed text: "Completed"';
 
-const PEOPLE = ['buyer', 'seller', 'both', 'agent'];
+const LARGEST = 2;
+const PEOPLE = ['buyer', 'seller', 'both', 'agent', 'guest'];
 /** Android 14 enlarges letters in another way than before, and Android 15 breaks lines in another way. */
 const PHONES = [
   { android: 15, apiLevel: 35, fontScale: 1, width: 360 },
   { android: 15, apiLevel: 35, fontScale: 1.3, width: 320 },
   { android: 13, apiLevel: 33, fontScale: 1.3, width: 320 },
+  { android: 15, apiLevel: 35, fontScale: LARGEST, width: 320 },
 ];
 const SETTINGS = (['ar', 'en'] as const).flatMap((language) =>
   PHONES.map(({ android, ...phone }) => ({
@@ -40,11 +51,12 @@ const SETTINGS = (['ar', 'en'] as const).flatMap((language) =>
 );
 
 for (const { name: setting, ...settings } of SETTINGS) {
-  for (const person of PEOPLE) {
+  // Everybody has to get past the sign-in.
+  for (const person of settings.fontScale === LARGEST ? ['guest'] : PEOPLE) {
     test(`${person} reads every word: ${setting}`, async ({ workerSandbox }) => {
       test.setTimeout(120_000);
       await workerSandbox.reset();
-      const as = `${person}@nuvel.test`;
+      const as = addressOf(person);
       // Who has the screen read aloud gets other texts, which can't be selected.
       const screenReader = settings.fontScale === 1;
       const server = workerSandbox.url;
@@ -60,11 +72,12 @@ for (const { name: setting, ...settings } of SETTINGS) {
         }
       };
       for (const name of SCREEN_NAMES) {
-        if (!isTab(name) && personFor(name) !== as) continue;
+        if (!isTab(name) && personFor(name) !== person) continue;
         await openScreen(phone, name);
         look(name);
+        if (fillsApp(name)) await leaveScreen(phone);
         const button = MORE[name]?.[settings.language];
-        if (!button || personFor(name) !== as) continue;
+        if (!button || personFor(name) !== person) continue;
         const before = phone.screen();
         await phone.press(button);
         expect(phone.screen(), `${name}: "${button}" shows more`).not.toBe(before);

@@ -10,12 +10,14 @@ import { get } from 'node:http';
 import { join } from 'node:path';
 import type { TabId } from '@/core/navigation';
 import type { PushedScreen } from '@/core/pushedScreens';
+import type { AuthActions } from '@/core/session/authState';
 import { type Start, startPhone } from './host';
 import { moduleOf } from './native/bundle';
 import type { Phone, PhoneStorage } from './phone';
 
 const PROJECT = join(__dirname, '..');
-const PASSWORD = 'Baghdad-2027';
+/** Of all sample people. */
+export const PASSWORD = 'Baghdad-2027';
 
 /** The names under which a release knows the site and the payment companies, and the local server's. */
 export const HOSTS = {
@@ -51,6 +53,8 @@ export interface AppPhone extends Phone {
   sandbox<T = unknown>(path: string, body?: object): Promise<T>;
   /** Puts a screen on a tab, as a press in the app would. */
   open(tab: TabId, screen?: PushedScreen): Promise<void>;
+  /** Calls what the app's session offers, such as "login". */
+  session(action: keyof AuthActions, ...args: unknown[]): Promise<void>;
   /** Leaves all screens that were opened. */
   close(): Promise<void>;
 }
@@ -85,12 +89,15 @@ export async function openApp(start: AppStart): Promise<AppPhone> {
   const { stop } = phone;
   const stopPushes = listenForPushes(server, storage.pushToken, phone.push);
 
-  /** Calls what the app's store of screens offers. */
-  async function navigate(action: string, ...args: unknown[]) {
-    const path = ['useNavStore', 'getState', '()', action];
-    phone.runtime.exported(moduleOf(bundle, 'useNavStore'), path, args.map(phone.values.toApp));
-    await phone.settle();
-  }
+  /** Calls what one of the app's stores offers. */
+  const use =
+    (store: string) =>
+    async (action: string, ...args: unknown[]) => {
+      const path = [store, 'getState', '()', action];
+      phone.runtime.exported(moduleOf(bundle, store), path, args.map(phone.values.toApp));
+      await phone.settle();
+    };
+  const navigate = use('useNavStore');
 
   return Object.assign(phone, {
     api: <T>(path: string, body?: object) => call<T>(server, `/api/v1${path}`, { token, body }),
@@ -99,6 +106,7 @@ export async function openApp(start: AppStart): Promise<AppPhone> {
       await navigate('setActiveTab', tab);
       if (screen) await navigate('pushScreen', tab, screen);
     },
+    session: use('useAuthStore'),
     close: () => navigate('resetAll'),
     stop() {
       stopPushes();

@@ -6,7 +6,14 @@ import { startSandbox } from '../e2e/sandbox';
 import { openApp } from './app';
 import { shot } from './looks/shot';
 import { read } from './reader/reader';
-import { isScreenName, openScreen, personFor, SCREEN_NAMES, type ScreenName } from './screens';
+import {
+  addressOf,
+  isScreenName,
+  openScreen,
+  personFor,
+  SCREEN_NAMES,
+  type ScreenName,
+} from './screens';
 
 const API_LEVELS: Record<string, number> = { 11: 30, 12: 31, 13: 33, 14: 34, 15: 35, 16: 36 };
 
@@ -21,6 +28,7 @@ const HELP = `npm run phone -- SCREEN [options]
   --letters=1        the phone's setting for larger letters, up to 2
   --size=360x800     in points
   --android=15       ${Object.keys(API_LEVELS).join(', ')}
+  --scroll=0         shows what lies so many points below
   --out=FILE         if not given, dist/screens/SCREEN.png
   --listen           tells what a screen reader says there, too
 
@@ -35,6 +43,7 @@ interface Wish {
   width: number;
   height: number;
   apiLevel: number;
+  scroll: number;
   out: string;
   listen: boolean;
 }
@@ -51,6 +60,7 @@ function readWish(args: string[]): Wish {
       letters: text('1'),
       size: text('360x800'),
       android: text('15'),
+      scroll: text('0'),
       out: { type: 'string' },
       listen: { type: 'boolean', default: false },
     },
@@ -68,23 +78,26 @@ function readWish(args: string[]): Wish {
   if (!width) throw new Error('--size is width x height in points, such as 360x800.');
   const apiLevel = API_LEVELS[values.android];
   if (!apiLevel) throw new Error(`--android is one of ${Object.keys(API_LEVELS).join(', ')}.`);
+  const scroll = Number(values.scroll);
+  if (!(scroll >= 0)) throw new Error('--scroll is a number of points.');
   const { as } = values;
   if (as && !PEOPLE.includes(as)) throw new Error(`--as is one of ${PEOPLE.join(', ')}.`);
   return {
     screen,
-    as: as === 'guest' ? undefined : as ? `${as}@nuvel.test` : personFor(screen),
+    as: addressOf(as ?? personFor(screen)),
     language: oneOf('language', ['ar', 'en']),
     theme: oneOf('theme', ['light', 'dark']),
     fontScale,
     width: Number(width),
     height: Number(height),
     apiLevel,
+    scroll,
     listen: values.listen,
     out: resolve(values.out ?? `dist/screens/${screen}.png`),
   };
 }
 
-async function draw({ screen, out, theme, listen, ...start }: Wish): Promise<void> {
+async function draw({ screen, scroll, out, theme, listen, ...start }: Wish): Promise<void> {
   const { buildPhone } = await import('../tools/setup.mjs');
   await buildPhone();
   const sandbox = await startSandbox();
@@ -92,6 +105,7 @@ async function draw({ screen, out, theme, listen, ...start }: Wish): Promise<voi
     const values = { 'nuvel.theme_mode': theme };
     const phone = await openApp({ ...start, server: sandbox.url, values });
     await openScreen(phone, screen);
+    if (scroll) await phone.scroll(null, { y: scroll });
     await mkdir(dirname(out), { recursive: true });
     await writeFile(out, await shot(phone));
     if (listen) console.log(read(phone).join('\n'));

@@ -1,20 +1,26 @@
 // Every screen of the app, each with a sample person who finds something on it.
 import type { TabId } from '@/core/navigation';
 import type { PushedScreen, ScreenKind } from '@/core/pushedScreens';
-import type { AppPhone } from './app';
+import { type AppPhone, PASSWORD } from './app';
 
-export type ScreenName = TabId | ScreenKind;
-type Person = 'buyer' | 'seller' | 'both' | 'agent';
+export type ScreenName = TabId | ScreenKind | Filling;
+type Person = 'buyer' | 'seller' | 'both' | 'agent' | 'guest';
 type Row = Record<string, unknown>;
 
 interface Sample {
   as: Person;
-  /** The screen's parameter, and the list whose first fitting row gives it. */
-  about?: [parameter: string, list: string, fits?: (row: Row) => boolean];
+  /** The screen's parameter, and the lists of which the first fitting row gives it. */
+  about?: [parameter: string, lists: string | string[], fits?: (row: Row) => boolean];
+}
+/** A screen that fills the app: a press, a link or an answer leads there. */
+interface FillingSample extends Sample {
+  open: (phone: AppPhone, parameters: Record<string, string>) => Promise<unknown>;
 }
 
 const buyer: Sample = { as: 'buyer' };
 const seller: Sample = { as: 'seller' };
+
+const ORDERS = ['/services/orders/buying', '/services/orders/selling'];
 
 const TABS: Record<TabId, Sample> = {
   home: buyer,
@@ -32,7 +38,7 @@ const PUSHED: Record<ScreenKind, Sample> = {
   thread: { as: 'buyer', about: ['conversationId', '/messages/conversations'] },
   order_detail: {
     as: 'buyer',
-    about: ['id', '/services/orders/buying', ({ status }) => status === 'delivered'],
+    about: ['id', ORDERS, ({ status }) => status === 'delivered'],
   },
   notifications: buyer,
   create_service: seller,
@@ -78,25 +84,77 @@ const PUSHED: Record<ScreenKind, Sample> = {
   support_ticket: { as: 'agent', about: ['conversationId', '/admin/support/conversations'] },
 };
 
-const SCREENS: Record<ScreenName, Sample> = { ...TABS, ...PUSHED };
+/** A screen that a guest comes to from the sign-in. */
+const fromSignIn = (press?: RegExp): FillingSample => ({
+  as: 'guest',
+  async open(phone) {
+    await phone.session('requestSignIn');
+    if (press) await phone.press(press);
+  },
+});
+/** What a payment page leads back to, after so many seconds. */
+const afterPayment = (result: string, orderStatus: string, wait = 0): FillingSample => ({
+  as: 'buyer',
+  about: ['order', '/services/orders/buying', ({ status }) => status === orderStatus],
+  async open(phone, { order }) {
+    await phone.link(`nuvel://payment/result?status=${result}&order=service-order-${order}`);
+    for (let seconds = 0; seconds < wait; seconds += 10) {
+      phone.runtime.fastForward(10_000);
+      await phone.settle();
+    }
+  },
+});
+
+type Filling = keyof typeof FILLING;
+const FILLING = {
+  payment_confirmed: afterPayment('success', 'in_progress'),
+  payment_verifying: afterPayment('success', 'pending'),
+  payment_unconfirmed: afterPayment('success', 'pending', 60),
+  payment_failed: afterPayment('cancel', 'pending', 30),
+  sign_in: fromSignIn(),
+  register: fromSignIn(/^(إنشاء حساب جديد|Create)/),
+  forgotten_password: fromSignIn(/^(نسيت كلمة المرور؟|Forgot password\?)$/),
+  guest_support: fromSignIn(/^(تواصل مع الدعم|Contact support)$/),
+  second_step: {
+    as: 'guest',
+    open: (phone) => phone.session('login', 'twostep@nuvel.test', PASSWORD),
+  },
+  // Nobody goes back from here: the last one.
+  signup_intent: {
+    as: 'guest',
+    open: (phone) =>
+      phone.session('register', {
+        email: 'noor@nuvel.test',
+        password: 'Karrada-river-7',
+        first_name: 'نور',
+        last_name: 'سالم',
+        primary_role: 'client',
+        terms_accepted: true,
+      }),
+  },
+} satisfies Record<string, FillingSample>;
+
+const SCREENS: Record<ScreenName, Sample> = { ...TABS, ...PUSHED, ...FILLING };
 export const SCREEN_NAMES = Object.keys(SCREENS) as ScreenName[];
 
 export const isScreenName = (name: string): name is ScreenName => Object.hasOwn(SCREENS, name);
 export const isTab = (name: ScreenName): name is TabId => Object.hasOwn(TABS, name);
+export const fillsApp = (name: ScreenName): name is Filling => Object.hasOwn(FILLING, name);
 
-/** The address of the person for whom a screen has something to show. */
-export const personFor = (name: ScreenName) => `${SCREENS[name].as}@nuvel.test`;
+/** The sample person for whom a screen has something to show. */
+export const personFor = (name: ScreenName): Person => SCREENS[name].as;
+export const addressOf = (person: string) =>
+  person === 'guest' ? undefined : `${person}@nuvel.test`;
 
 const HOME_TAB = /^(الرئيسية|Home)/;
 
 /** Opens a screen, about the signed-in person's own record where it shows one, and lets it load. */
 export async function openScreen(phone: AppPhone, name: ScreenName): Promise<void> {
   await phone.waitFor(HOME_TAB);
+  const parameters = await parametersOf(phone, SCREENS[name]);
   if (isTab(name)) await phone.open(name);
-  else {
-    const parameters = await parametersOf(phone, SCREENS[name]);
-    await phone.open('home', { kind: name, ...parameters } as PushedScreen);
-  }
+  else if (fillsApp(name)) await FILLING[name].open(phone, parameters);
+  else await phone.open('home', { kind: name, ...parameters } as PushedScreen);
   // What has come may ask for more.
   do {
     await phone.waitFor(() => phone.line.isQuiet(), { what: 'the last answer' });
@@ -104,12 +162,22 @@ export async function openScreen(phone: AppPhone, name: ScreenName): Promise<voi
   } while (!phone.line.isQuiet());
 }
 
+/** Leaves a screen that fills the app, and those that led to it. */
+export async function leaveScreen(phone: AppPhone): Promise<void> {
+  for (let steps = 0; steps < 3 && !phone.find(HOME_TAB); steps += 1) {
+    phone.hideKeyboard();
+    await phone.back();
+  }
+}
+
 async function parametersOf(phone: AppPhone, { about }: Sample): Promise<Record<string, string>> {
   if (!about) return {};
-  const [parameter, list, fits = () => true] = about;
-  const answer = await phone.api<Row[] | Record<string, Row[]>>(list);
-  const rows = Array.isArray(answer) ? answer : Object.values(answer).find(Array.isArray);
-  const row = rows?.find(fits);
-  if (!row) throw new Error(`This person has nothing to show there: ${list} is empty`);
-  return { [parameter]: String(row[parameter] ?? row.id) };
+  const [parameter, lists, fits = () => true] = about;
+  for (const list of [lists].flat()) {
+    const answer = await phone.api<Row[] | Record<string, Row[]>>(list);
+    const rows = Array.isArray(answer) ? answer : Object.values(answer).find(Array.isArray);
+    const row = rows?.find(fits);
+    if (row) return { [parameter]: String(row[parameter] ?? row.id) };
+  }
+  throw new Error(`This person has nothing to show there: nothing fits in ${lists}`);
 }
