@@ -14,15 +14,18 @@ interface Stop {
   node?: ViewNode;
   /** On a web page or in the system's dialog. */
   outside?: Seen;
-  isDisabled?: boolean;
+  canBePressed: boolean;
 }
 
 const wordsOf = ({ props, children }: Seen): string => {
   const name = props.accessibilityLabel ?? children[0]?.props.text;
   return [name, props.role].filter(Boolean).join(', ');
 };
-const outsideStops = ({ children }: Seen, node?: ViewNode): Stop[] =>
-  children.map((outside) => ({ words: wordsOf(outside), node, outside }));
+const outsideStops = ({ children }: { children: Seen[] }, node?: ViewNode): Stop[] =>
+  children.map((outside) => {
+    const canBePressed = outside.press !== undefined;
+    return { words: wordsOf(outside), node, outside, canBePressed };
+  });
 
 export class ByEar {
   /** The words that were read last outside of the app. */
@@ -36,7 +39,7 @@ export class ByEar {
     return stopsIn(hear(phone)).flatMap((heard) => {
       const { node, told } = heard;
       if (told.role === 'webview') return outsideStops(webPage(phone), node);
-      return [{ words: say(heard), node, isDisabled: told.isDisabled }];
+      return [{ words: say(heard), node, canBePressed: told.isPressable && !told.isDisabled }];
     });
   }
 
@@ -64,7 +67,7 @@ export class ByEar {
   private async reach(words: Words, toPress = false): Promise<Stop> {
     const stop = await until(() => {
       const stops = this.onward();
-      const found = stops.find((one) => says(one.words, words) && !(toPress && one.isDisabled));
+      const found = stops.find((one) => says(one.words, words) && (one.canBePressed || !toPress));
       if (found) return found;
       throw new Error(`"${words}" is not read in:\n${stops.map((one) => one.words).join('\n')}`);
     });
@@ -83,11 +86,10 @@ export class ByEar {
   /** Swipes on, past the end to the top, until these words are read; answers with all that is. */
   find = async (words: Words): Promise<string> => (await this.reach(words)).words;
 
-  /** Finds the words, and taps twice. */
+  /** Finds what can be pressed by these words, and taps twice. */
   async press(words: Words): Promise<void> {
     const { phone } = this.screen;
     const { node, outside, words: read } = await this.reach(words, true);
-    if (outside && !outside.press) throw new Error(`"${read}" can't be pressed`);
     await phone.ears.press(read, node, outside?.press);
     await phone.settle();
   }
