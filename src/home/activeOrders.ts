@@ -42,9 +42,10 @@ async function ordersDownTo(last: Landmarks | null, side: OrderSide): Promise<Se
   let limit = last ? Math.min(last.rows + NEW_ROWS, PAGE_ROWS) : PAGE_ROWS;
   for (let orders: ServiceOrder[] = []; ; limit = PAGE_ROWS) {
     const { rows, total } = await servicesApi.listMyOrdersPage(side, limit, orders.length);
+    const known = orders.length;
     orders = appendPage(orders, rows);
     for (const { id } of rows) missing.delete(id);
     const isMet = last !== null && missing.size === 0;
-    if (isMet || rows.length === 0 || orders.length >= total) return orders;
+    if (isMet || orders.length === known || orders.length >= total) return orders;
   }
 }
