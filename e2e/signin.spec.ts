@@ -138,7 +138,7 @@ test('the second step takes the authenticator’s code, and nothing is stored be
   expect(await storedSecrets(page)).toHaveLength(2);
 });
 
-test('a recovery code signs in once and turns the second step off', async ({
+test('a recovery code turns the second step off, and that is told once though its answer was lost', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -153,10 +153,19 @@ test('a recovery code signs in once and turns the second step off', async ({
   const people = await workerSandbox.people();
   const saved = people.find(({ email }) => email === 'twostep@nuvel.test')?.recovery_code ?? '';
   await page.getByLabel('رمز الاسترداد').fill(` ${saved} `);
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/auth/2fa/recovery',
+    after: true,
+    drop: true,
+    times: 1,
+  });
   await page.getByRole('button', { name: 'استخدام الرمز' }).click();
 
   const notice = page.getByRole('alertdialog', { name: 'التحقق بخطوتين متوقف الآن' });
+  await expect(notice).toContainText('استخدمت رمز استرداد');
   await notice.getByRole('button', { name: 'تفعيله الآن' }).click();
+  await expect(notice).toBeHidden();
   await expect(page.getByRole('tab', { name: 'حسابي' })).toHaveAttribute('aria-selected', 'true');
   const me = await workerSandbox.act<{ is_totp_enabled: boolean }>(
     'twostep@nuvel.test',
@@ -164,6 +173,34 @@ test('a recovery code signs in once and turns the second step off', async ({
     '/auth/me',
   );
   expect(me.is_totp_enabled).toBe(false);
+});
+
+test('who leaves the form before its answer stays signed out', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({});
+  await openSignIn(page);
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/auth/login',
+    after: true,
+    hold: true,
+    times: 1,
+  });
+  await signIn(page, 'buyer@nuvel.test');
+  await expect.poll(() => workerSandbox.callsTo('POST /auth/login')).toHaveLength(1);
+  await page.getByRole('button', { name: 'Continue browsing without an account' }).click();
+  await page.getByRole('button', { name: 'Create an account' }).click();
+  await workerSandbox.release();
+
+  await page.getByRole('textbox', { name: 'First name' }).fill('Noor');
+  await expect(page.getByRole('textbox', { name: 'First name' })).toHaveValue('Noor');
+  await page.getByRole('button', { name: 'Already have an account? Sign in' }).click();
+  await signIn(page, 'seller@nuvel.test');
+  await expect(page.getByText('Your orders in one place')).toBeHidden();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await expect(page.getByText(/@ali_saadi/)).toBeVisible();
 });
 
 test('a forgotten password is replaced through the mailed link', async ({

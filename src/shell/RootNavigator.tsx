@@ -41,10 +41,21 @@ function useSignInFlow() {
     setRegisterOpen(false);
     setForgotOpen(false);
     setSupportOpen(false);
-    useAuthStore.getState().dismissSignIn();
   }, [isAuthenticated, accountAwaited]);
 
-  return { registerOpen, setRegisterOpen, forgotOpen, setForgotOpen, supportOpen, setSupportOpen };
+  /** What was sent from one form must not sign anybody in who has gone on to the next. */
+  const turnTo = (show: (open: boolean) => void) => (open: boolean) => {
+    useAuthStore.getState().leaveSignIn();
+    show(open);
+  };
+  return {
+    registerOpen,
+    setRegisterOpen: turnTo(setRegisterOpen),
+    forgotOpen,
+    setForgotOpen: turnTo(setForgotOpen),
+    supportOpen,
+    setSupportOpen,
+  };
 }
 
 type SignInFlow = ReturnType<typeof useSignInFlow>;

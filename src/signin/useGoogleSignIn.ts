@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { getApiError } from '@/core/api/errors';
 import { GOOGLE_WEB_CLIENT_ID } from '@/core/config';
 import { useAuthStore } from '@/core/session/authStore';
@@ -17,6 +18,14 @@ export interface TermsState {
 
 export function useGoogleSignIn(busy: boolean, { termsAccepted, onTermsMissing }: TermsState) {
   const [googleSubmitting, run] = useSingleRun();
+  const form = useRef({ isLeft: false });
+  useEffect(() => {
+    const { current } = form;
+    current.isLeft = false;
+    return () => {
+      current.isLeft = true;
+    };
+  }, []);
 
   const onGoogleSignIn = () => {
     if (googleSubmitting || busy) return;
@@ -24,14 +33,15 @@ export function useGoogleSignIn(busy: boolean, { termsAccepted, onTermsMissing }
       onTermsMissing?.();
       return;
     }
-    void run(() => signInWithGoogle(termsAccepted).catch(tellFailure));
+    void run(() => signInWithGoogle(termsAccepted, form.current).catch(tellFailure));
   };
   return { googleSubmitting, onGoogleSignIn };
 }
 
-async function signInWithGoogle(termsAccepted: boolean): Promise<void> {
+async function signInWithGoogle(termsAccepted: boolean, form: { isLeft: boolean }): Promise<void> {
   const identity = await googleSignIn(GOOGLE_WEB_CLIENT_ID);
-  if (identity === 'cancelled') return;
+  // Google's answer takes a while, too, on a bad line.
+  if (identity === 'cancelled' || form.isLeft) return;
   if (identity.idToken) {
     await useAuthStore.getState().googleLogin(identity.idToken, termsAccepted);
     return;

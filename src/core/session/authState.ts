@@ -1,6 +1,7 @@
 import type { AppleProfile, Registration } from '../api/authApi';
 import { type DeepLink, deepLinkRequiresAuth } from '../deepLinks';
 import type { User } from '../records/account';
+import { isSellerAccount } from './activeMode';
 
 export type SignInResult =
   | { kind: 'ok' }
@@ -45,6 +46,8 @@ export type AuthActions = {
   register(registration: Registration): Promise<void>;
   verifyTwoFactor(code: string): Promise<SignInResult>;
   verifyRecoveryCode(code: string): Promise<SignInResult>;
+  /** Its person turns to something else: what a sign-in under way still brings is nobody's. */
+  leaveSignIn(): void;
   cancelTwoFactor(): void;
   /** Loads the account again, after a change of it; never rejects. */
   fetchUser(): Promise<void>;
@@ -88,8 +91,9 @@ export const initialAuthState: AuthState = {
 /** Somebody is signed in; a link that waited for that is acted on now. */
 export function signedIn(
   user: User,
-  { deferredDeepLink, signupIntentOwedBy }: AuthState,
+  { deferredDeepLink, needsSignupIntent, signupIntentOwedBy }: AuthState,
 ): Partial<AuthState> {
+  const isOwed = signupIntentOwedBy === user.id;
   return {
     user,
     isAuthenticated: true,
@@ -98,10 +102,10 @@ export function signedIn(
     pendingPartialAuthToken: null,
     authPromptVisible: false,
     authPromptRegister: false,
+    needsSignupIntent:
+      (needsSignupIntent || isOwed) && !user.signup_intent && !isSellerAccount(user),
+    signupIntentOwedBy: isOwed ? null : signupIntentOwedBy,
     ...(deferredDeepLink ? { pendingDeepLink: deferredDeepLink, deferredDeepLink: null } : {}),
-    ...(signupIntentOwedBy === user.id
-      ? { needsSignupIntent: true, signupIntentOwedBy: null }
-      : {}),
   };
 }
 

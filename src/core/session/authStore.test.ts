@@ -195,6 +195,45 @@ describe('signing in', () => {
     },
   );
 
+  test.each<[string, string, () => Promise<unknown>, () => void]>([
+    [
+      'the sign-in form',
+      'POST /auth/login',
+      () => session().login(BUYER, sandbox.password),
+      () => session().dismissSignIn(),
+    ],
+    [
+      'the form whose account is on its way',
+      'GET /auth/me',
+      () => session().login(BUYER, sandbox.password),
+      () => session().dismissSignIn(),
+    ],
+    [
+      'the second step',
+      'POST /auth/2fa/verify',
+      async () => session().verifyTwoFactor(await secondStepCode()),
+      () => session().cancelTwoFactor(),
+    ],
+    [
+      'the registration form',
+      'POST /auth/register',
+      () => session().register(NEW),
+      () => session().dismissSignIn(),
+    ],
+  ])('that is still under way ends with %s being left', async (_form, call, send, leave) => {
+    if (call.includes('2fa')) await session().login(TWO_STEP, sandbox.password);
+    const path = call.split(' ')[1];
+    await sandbox.control('answer', { path, after: true, hold: true, times: 1 });
+    const late = send();
+    await until(async () => (await sandbox.calls(call)).length > 0);
+    leave();
+    await sandbox.control('release', {});
+    await late;
+    expect(who()).toBeNull();
+    expect(await tokens()).toEqual([null, null]);
+    expect(session().pendingPartialAuthToken).toBeNull();
+  });
+
   const NEW = {
     email: 'lost@nuvel.test',
     password: 'Basra-2027-long',
@@ -251,6 +290,52 @@ describe('signing in', () => {
     await session().login(BUYER, sandbox.password);
     expect(neighbours.tellSecondStepGone).toHaveBeenCalledTimes(1);
   });
+
+  test('with a recovery code leaves it to that screen to tell what the code did', async () => {
+    const signInWithCode = async () => {
+      const patch = { recovery_codes: ['LOST-AND-FOUND'], is_totp_enabled: true };
+      await sandbox.control('set', { path: `users/${TWO_STEP}`, patch });
+      await session().login(TWO_STEP, sandbox.password);
+      await lose('/auth/2fa/recovery');
+      return session().verifyRecoveryCode('LOST-AND-FOUND');
+    };
+    expect(await signInWithCode()).toEqual({ kind: 'ok' });
+    await session().logout();
+
+    await sandbox.control('answer', { method: 'GET', path: '/auth/me', status: 503, times: 2 });
+    expect(await signInWithCode()).toEqual({ kind: 'ok' });
+    await session().initialize();
+    expect(who()).toBe(TWO_STEP);
+    await session().logout();
+    expect(neighbours.tellSecondStepGone).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['lost', () => lose('/auth/social')],
+    [
+      'left behind',
+      () =>
+        sandbox.control('answer', { path: '/auth/social', after: true, delay_ms: 300, times: 1 }),
+    ],
+  ])(
+    'by Google asks newcomers what brings them, though the first answer was %s',
+    async (how, plan) => {
+      const enter = (email: string) => session().googleLogin(`google:${email}`, true);
+      await plan();
+      const first = enter('newcomer@nuvel.test').catch(() => undefined);
+      await until(async () => (await sandbox.calls('POST /auth/social')).length > 0);
+      if (how === 'left behind') session().dismissSignIn();
+      await first;
+      await enter('newcomer@nuvel.test');
+      expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: true });
+
+      await session().logout();
+      await lose('/auth/social', false);
+      await enter(BUYER).catch(() => undefined);
+      await enter(BUYER);
+      expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: false });
+    },
+  );
 
   test('on a phone that can store nothing more says what to do', async () => {
     const store = jest.spyOn(SecureStore, 'setItemAsync').mockRejectedValue(new Error('full'));

@@ -9,12 +9,12 @@ import { type AuthStore, initialAuthState } from './authState';
 import { tellAccountAwaited } from './awaitedAccount';
 import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { beginSignIn, forgetSignIn, goOnSigningIn } from './lostSignIn';
+import { beginSignIn, goOnSigningIn, noteRecoveryCode } from './lostSignIn';
 import { quietly, sessionNeighbours } from './neighbours';
 import { registerOnce } from './registration';
 import { followSecondStep } from './secondStepMemory';
 import { logout, loseSession } from './sessionEnding';
-import { secondStep, signIn } from './signIn';
+import { leaveSignIn, secondStep, signIn } from './signIn';
 
 /**
  * Who is signed in, and what the top-level screens must know of it. The files beside this one tell
@@ -52,22 +52,34 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
     login: (email, password) =>
       beginSignIn(() => signIn(session, authApi.login({ email, password }), { email })),
     googleLogin: (idToken, termsAccepted = false) =>
-      beginSignIn(() => signIn(session, authApi.socialLogin('google', idToken, termsAccepted))),
+      beginSignIn(() =>
+        signIn(session, authApi.socialLogin('google', idToken, termsAccepted), {
+          newcomer: 'possible',
+        }),
+      ),
     appleLogin: (identityToken, termsAccepted = false, profile = {}) =>
       beginSignIn(() =>
-        signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile)),
+        signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile), {
+          newcomer: 'possible',
+        }),
       ),
     phoneLogin: (phone, code) =>
       beginSignIn(() => signIn(session, authApi.verifyPhoneOtp(phone, code))),
     reactivate: (token) => goOnSigningIn(() => signIn(session, authApi.reactivate(token))),
     async register(registration) {
-      await signIn(session, registerOnce(registration), { isNewAccount: true });
+      await signIn(session, registerOnce(registration), {
+        newcomer: 'sure',
+      });
     },
 
     verifyTwoFactor: (code) => finish((token) => authApi.totpVerify(token, code)),
-    verifyRecoveryCode: (code) => finish((token) => authApi.totpRecovery(token, code)),
+    verifyRecoveryCode(code) {
+      noteRecoveryCode();
+      return finish((token) => authApi.totpRecovery(token, code));
+    },
+    leaveSignIn: () => leaveSignIn(session),
     cancelTwoFactor() {
-      forgetSignIn();
+      leaveSignIn(session);
       set({ pendingPartialAuthToken: null });
     },
 
@@ -142,9 +154,9 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
       });
     },
     dismissSignIn() {
-      const { deferredDeepLink: link, bootstrapFailed } = get();
+      leaveSignIn(session);
       // Who thinks better of a new project isn't led to it by a later sign-in.
-      const isGivenUp = link?.kind === 'post_job' && !bootstrapFailed;
+      const isGivenUp = get().deferredDeepLink?.kind === 'post_job';
       set({
         authPromptVisible: false,
         authPromptRegister: false,

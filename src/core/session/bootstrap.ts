@@ -47,7 +47,7 @@ async function bootstrap(session: Session): Promise<void> {
     const ttl = accessTokenTtlSeconds(token);
     if (ttl !== null && ttl <= COLD_START_REFRESH_TTL_S) await quietly(refreshSession);
     const user = await loadAccount();
-    if (!overtaken()) await startSession(session, user, number);
+    await startSession(session, user, number);
   } catch (failure) {
     if (overtaken()) return;
     if (isDefinitiveAuthFailure(failure)) await loseSession(session);

@@ -7,6 +7,17 @@ type Step = () => Promise<SignInResult>;
 /** The first step of the sign-in under way, with what its person typed. */
 let firstStep: Step | null = null;
 
+/** Its person typed a recovery code: the screen where they did tells what that does to the account. */
+let usesRecoveryCode = false;
+
+export function noteRecoveryCode(): void {
+  usesRecoveryCode = true;
+}
+
+export function wasRecoveryCodeUsed(): boolean {
+  return usesRecoveryCode;
+}
+
 export function forgetSignIn(): void {
   firstStep = null;
 }
@@ -19,6 +30,7 @@ async function take(step: Step): Promise<SignInResult> {
 
 export function beginSignIn(step: Step): Promise<SignInResult> {
   firstStep = step;
+  usesRecoveryCode = false;
   return take(step);
 }
 

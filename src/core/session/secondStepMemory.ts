@@ -1,5 +1,6 @@
 import { deviceValue } from '@/device/deviceValue';
 import type { User } from '../records/account';
+import { wasRecoveryCodeUsed } from './lostSignIn';
 import { quietly, sessionNeighbours } from './neighbours';
 
 /**
@@ -31,7 +32,9 @@ export async function followSecondStep({ id, email, is_totp_enabled }: User): Pr
   return wasOn && !is_totp_enabled;
 }
 
-/** Whoever signs in without the step that their account had is told. */
+/** Whoever signs in without the step that their account had is told, unless they know. */
 export async function tellIfSecondStepGone(user: User): Promise<void> {
-  if (await followSecondStep(user)) await quietly(() => sessionNeighbours().tellSecondStepGone());
+  const isGone = await followSecondStep(user);
+  if (isGone && !wasRecoveryCodeUsed())
+    await quietly(() => sessionNeighbours().tellSecondStepGone());
 }

@@ -22,6 +22,7 @@ export async function startSession(
   user: User,
   startedIn: number,
 ): Promise<boolean> {
+  if (startedIn !== sessionNumber()) return false;
   await makeRoomFor(user.id);
   if (!session.getState().isAuthenticated) {
     // The first signed-in frame already shows its badges.
@@ -55,6 +56,9 @@ export function waitForAccount(session: Session): void {
     isAuthenticated: false,
     isLoading: false,
     bootstrapFailed: true,
+    pendingPartialAuthToken: null,
+    authPromptVisible: false,
+    authPromptRegister: false,
   });
   armBootstrapRetry(initialize);
   scheduleBootstrapAutoRetry(initialize);

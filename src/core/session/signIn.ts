@@ -1,12 +1,13 @@
 import type { AxiosResponse } from 'axios';
-import { WordedFailure } from '../api/errorBody';
+import { isRefusal, WordedFailure } from '../api/errorBody';
 import { sessionNumber } from '../personalMemory';
 import type { TokenGrant, User } from '../records/account';
 import { t } from '../words';
 import { clearBootUser, isDefinitiveAuthFailure, loadAccount } from './account';
 import type { Session, SignInResult } from './authState';
 import { resetBootstrapRetry } from './bootstrapRetry';
-import { withdrawGoodbye } from './goodbye';
+import { noteGoodbye, sayGoodbye, withdrawGoodbye } from './goodbye';
+import { forgetSignIn } from './lostSignIn';
 import { endUnseenSession } from './returning';
 import { followSecondStep, noteSecondStep, tellIfSecondStepGone } from './secondStepMemory';
 import { loseSession } from './sessionEnding';
@@ -16,44 +17,82 @@ import { deleteTokens, getSecureItem, persistTokens, SECURE_KEYS } from './token
 const OVERTAKEN = new Error('session_ended');
 
 let newestAttempt = 0;
+/** The session that the last sign-in began: its tokens are stored, its account may be on its way. */
+let begunSession = -1;
+/** An account may have been made by a call whose answer nobody heard: its person is new when they come. */
+let isNewcomerAwaited = false;
 
 /** Of two sign-ins under way, the one that was asked for last counts, whatever order they end in. */
 async function unlessOvertaken(
   request: Promise<AxiosResponse<TokenGrant>>,
-  use: (grant: TokenGrant) => Promise<SignInResult>,
+  use: (grant: TokenGrant, isOvertaken: () => boolean) => Promise<SignInResult>,
 ): Promise<SignInResult> {
   newestAttempt += 1;
   const attempt = newestAttempt;
+  const isOvertaken = () => attempt !== newestAttempt;
   try {
     const { data: grant } = await request;
-    if (attempt !== newestAttempt) throw OVERTAKEN;
-    return await use(grant);
+    if (isOvertaken()) throw OVERTAKEN;
+    return await use(grant, isOvertaken);
   } catch (failure) {
-    if (attempt !== newestAttempt || failure === OVERTAKEN) return { kind: 'overtaken' };
+    if (isOvertaken() || failure === OVERTAKEN) return { kind: 'overtaken' };
     throw failure;
   }
 }
 
+/** Whoever leaves before they are signed in stays signed out, however late the answers come. */
+export function leaveSignIn(session: Session): void {
+  newestAttempt += 1;
+  forgetSignIn();
+  const { isAuthenticated, bootstrapFailed } = session.getState();
+  if (isAuthenticated || bootstrapFailed || begunSession !== sessionNumber()) return;
+  void Promise.all([noteGoodbye(), endUnseenSession(), deleteTokens()]).then(sayGoodbye);
+}
+
 /** What is known of a sign-in before it is answered. */
-type Asked = { email?: string; isNewAccount?: boolean };
+type Asked = {
+  email?: string;
+  /** Whether the call makes an account. */
+  newcomer?: 'sure' | 'possible';
+};
 
 /** A sign-in that may ask for its second step first. */
-export function signIn(
+export async function signIn(
   session: Session,
   request: Promise<AxiosResponse<TokenGrant>>,
-  { email, isNewAccount = false }: Asked = {},
+  asked: Asked = {},
 ): Promise<SignInResult> {
-  return unlessOvertaken(request, async (grant) => {
-    if (grant.requires_2fa && grant.partial_auth_token) {
-      session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
-      if (email) void noteSecondStep(email);
-      return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
-    }
-    await completeSignIn(session, grant, isNewAccount || grant.is_new_user === true);
-    const { user } = session.getState();
-    if (user) void tellIfSecondStepGone(user);
-    return { kind: 'ok' };
-  });
+  let isHeard = false;
+  try {
+    const result = await unlessOvertaken(request, (grant, isOvertaken) =>
+      takeGrant(session, grant, isOvertaken, asked),
+    );
+    isHeard = result.kind !== 'overtaken';
+    return result;
+  } catch (failure) {
+    isHeard = isRefusal(failure);
+    throw failure;
+  } finally {
+    if (asked.newcomer && !isHeard) isNewcomerAwaited = true;
+  }
+}
+
+async function takeGrant(
+  session: Session,
+  grant: TokenGrant,
+  isOvertaken: () => boolean,
+  { email, newcomer }: Asked,
+): Promise<SignInResult> {
+  if (grant.requires_2fa && grant.partial_auth_token) {
+    session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
+    if (email) void noteSecondStep(email);
+    return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
+  }
+  const isNew = newcomer === 'sure' || grant.is_new_user;
+  await completeSignIn(session, grant, isOvertaken, isNew);
+  const { user } = session.getState();
+  if (user) void tellIfSecondStepGone(user);
+  return { kind: 'ok' };
 }
 
 export async function secondStep(
@@ -62,8 +101,8 @@ export async function secondStep(
 ): Promise<SignInResult> {
   const partialToken = session.getState().pendingPartialAuthToken;
   if (!partialToken) throw new Error('NO_PENDING_2FA');
-  return unlessOvertaken(send(partialToken), async (grant) => {
-    await completeSignIn(session, grant, false);
+  return unlessOvertaken(send(partialToken), async (grant, isOvertaken) => {
+    await completeSignIn(session, grant, isOvertaken);
     const { user } = session.getState();
     if (user) void followSecondStep(user);
     return { kind: 'ok' };
@@ -78,11 +117,13 @@ export async function secondStep(
 async function completeSignIn(
   session: Session,
   grant: TokenGrant,
-  isNewAccount: boolean,
+  isOvertaken: () => boolean,
+  isNewAccount = false,
 ): Promise<void> {
-  const number = await replaceSession(session, grant);
+  const number = await replaceSession(session, grant, isOvertaken);
   // The question belongs to the account that is new, and to no other.
-  session.setState({ needsSignupIntent: isNewAccount });
+  session.setState({ needsSignupIntent: isNewAccount || isNewcomerAwaited });
+  isNewcomerAwaited = false;
   let user: User;
   try {
     user = await loadAccount();
@@ -93,11 +134,6 @@ async function completeSignIn(
       session.setState({ needsSignupIntent: false });
       throw failure;
     }
-    session.setState({
-      pendingPartialAuthToken: null,
-      authPromptVisible: false,
-      authPromptRegister: false,
-    });
     waitForAccount(session);
     return;
   }
@@ -105,11 +141,17 @@ async function completeSignIn(
 }
 
 /** Stores the tokens, and gives the number of the session that begins with them. */
-async function replaceSession(session: Session, grant: TokenGrant): Promise<number> {
+async function replaceSession(
+  session: Session,
+  grant: TokenGrant,
+  isOvertaken: () => boolean,
+): Promise<number> {
   // A retry may have signed somebody in while this person typed, or still be trying to.
   if (session.getState().isAuthenticated) await loseSession(session);
   else if (await hasTokens()) await endUnseenSession();
+  if (isOvertaken()) throw OVERTAKEN;
   const number = sessionNumber();
+  begunSession = number;
   resetBootstrapRetry();
   session.setState({ isLoading: false, bootstrapFailed: false });
   try {
