@@ -136,6 +136,7 @@ describe('a session whose access token has died', () => {
     ['fails', { status: 500 }],
     ['gets no answer', { drop: true }],
     ['is answered by somebody else', { status: 200, body: { page: 'Hotel Wi-Fi' } }],
+    ['is stopped by a firewall', { status: 403, body: '<html>Blocked</html>' }],
   ])('a refresh that %s keeps the tokens for the next try', async (_name, answer) => {
     await expireAccessToken();
     const tokens = await storedTokens();
@@ -315,6 +316,14 @@ describe('a network that fails', () => {
     stop();
   });
 
+  test('it is so, too, when only the renewal of the session got no answer', async () => {
+    await expireAccessToken();
+    await sandbox.control('answer', { path: '/auth/refresh', drop: true, times: 1 });
+    expect(await statusOf(api.get('/auth/me'))).toBe('no answer');
+    expect(isOffline()).toBe(true);
+    await until(() => !isOffline());
+  });
+
   test('a call that its caller cancelled says nothing about the network', async () => {
     await sandbox.control('answer', { path: '/auth/me', hold: true });
     const cancel = new AbortController();
@@ -344,6 +353,22 @@ describe('a good status on something else than an answer', () => {
     expect(getApiError(failure)).toContain('No connection');
     expect(useConnectivity.getState().offline).toBe(false);
   });
+
+  test.each([401, 403])(
+    'a firewall’s page with status %i refuses nothing, and ends no session',
+    async (status) => {
+      const before = await storedTokens();
+      await sandbox.control('answer', { path: '/*', status, body: PAGE });
+      const failures = [whoAmI(), api.get('/services/my'), api.put('/users/me/locale', {})].map(
+        (call) => call.catch((cause: unknown) => [errorAnswer(cause), mayBeDone(cause)]),
+      );
+      expect(await Promise.all(failures)).toEqual(Array(3).fill([null, true]));
+      expect(await storedTokens()).toEqual(before);
+      expect(onAuthFailure).not.toHaveBeenCalled();
+      expect(await sandbox.calls('POST /auth/refresh')).toEqual([]);
+      expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
+    },
+  );
 
   test('but there may be no announcement', async () => {
     await sandbox.control('answer', { path: '/system/announcement', status: 204 });

@@ -63,7 +63,7 @@ export const api = axios.create({
 });
 
 api.interceptors.request.use(prepare);
-api.interceptors.response.use(refuseUnusable);
+api.interceptors.response.use(refuseUnusable, refuseForeignPage);
 api.interceptors.response.use((answer) => {
   tidyAnswer(answer.data);
   markOnline();
@@ -164,6 +164,12 @@ function refuseUnusable(answer: AxiosResponse): AxiosResponse {
   return answer;
 }
 
+/** The same where a firewall's page looks like a refusal: it must not sign anybody out. */
+function refuseForeignPage(failure: AxiosError): never {
+  if (!isForeignPage(failure) || !failure.config) throw failure;
+  throw withoutAnswer(failure.config, AxiosError.ERR_BAD_RESPONSE);
+}
+
 function withoutAnswer(config: InternalAxiosRequestConfig, code: string): AxiosError {
   return new AxiosError('No usable answer', code, config);
 }
@@ -254,7 +260,10 @@ async function renewedSession(request: Request): Promise<boolean> {
     }
   } catch (cause) {
     if (isOver()) return false;
-    if (!isRefusedRefresh(cause)) throw withoutAnswer(request, AxiosError.ERR_NETWORK);
+    if (!isRefusedRefresh(cause)) {
+      if (isLineDead(cause)) markOffline();
+      throw withoutAnswer(request, AxiosError.ERR_NETWORK);
+    }
     // Of the calls that waited on the same refresh, the first one ends the session for all.
     onAuthFailure?.();
     return false;
@@ -264,7 +273,6 @@ async function renewedSession(request: Request): Promise<boolean> {
 
 function isRefusedRefresh(cause: unknown): boolean {
   if (cause instanceof Error && cause.message === 'no_refresh_token') return true;
-  if (isForeignPage(cause)) return false;
   const status = errorAnswer(cause)?.status;
   return status === 401 || status === 403;
 }

@@ -52,10 +52,10 @@ export function errorAnswer(failure: unknown): ErrorAnswer | null {
   };
 }
 
-/** A page of text in place of an answer: a firewall on the way has spoken, and not the server. */
+/** A refusal that is a page of text: somebody on the way has spoken, such as a firewall, not the server. */
 export function isForeignPage(failure: unknown): boolean {
-  const data = isAxiosError(failure) && failure.response?.data;
-  return typeof data === 'string' && data !== '';
+  const { status = 0, data } = (isAxiosError(failure) && failure.response) || {};
+  return [401, 403].includes(status) && typeof data === 'string' && data !== '';
 }
 
 /** The server answered that it won't. After any other failure it may have done its work. */

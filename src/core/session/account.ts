@@ -1,6 +1,6 @@
 import { deviceValue } from '@/device/deviceValue';
 import { authApi } from '../api/authApi';
-import { errorAnswer, isForeignPage } from '../api/errorBody';
+import { errorAnswer } from '../api/errorBody';
 import type { User } from '../records/account';
 
 export const BOOT_USER_KEY = 'nuvel.boot-user.v1';
@@ -23,7 +23,6 @@ export async function loadAccount(): Promise<User> {
 /** Whether a failure says that the session is over; trouble on the way to the server does not. */
 export function isDefinitiveAuthFailure(failure: unknown): boolean {
   if (failure instanceof Error && failure.message === 'no_refresh_token') return true;
-  if (isForeignPage(failure)) return false;
   const status = errorAnswer(failure)?.status;
   return status === 401 || status === 403;
 }

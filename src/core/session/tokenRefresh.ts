@@ -1,5 +1,6 @@
 import axios from 'axios';
 import { APP_HEADERS } from '../api/appHeaders';
+import { isForeignPage } from '../api/errorBody';
 import { API_BASE } from '../config';
 import { onSessionEnd, sessionNumber } from '../personalMemory';
 import type { TokenGrant } from '../records/account';
@@ -7,6 +8,7 @@ import { withTimeout } from '../timeout';
 import { getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
 
 const REFRESH_TIMEOUT_MS = 30_000;
+const UNUSABLE = 'unusable_refresh_answer';
 /** Longest wait of a restart for a refresh that is under way. */
 const RESTART_WAIT_MS = 3000;
 /** A restart that has not come by then never will, and the app goes on. */
@@ -45,13 +47,17 @@ async function replaceTokens(): Promise<void> {
 
 /** A bare call: nothing of the shared client's care applies to it. */
 export async function requestTokens(refreshToken: string): Promise<TokenGrant> {
-  const { data } = await axios.post<Partial<TokenGrant> | undefined>(
-    `${API_BASE}/auth/refresh`,
-    { refresh_token: refreshToken },
-    { headers: APP_HEADERS, timeout: REFRESH_TIMEOUT_MS },
-  );
+  const { data } = await axios
+    .post<Partial<TokenGrant> | undefined>(
+      `${API_BASE}/auth/refresh`,
+      { refresh_token: refreshToken },
+      { headers: APP_HEADERS, timeout: REFRESH_TIMEOUT_MS },
+    )
+    .catch((failure: unknown) => {
+      throw isForeignPage(failure) ? new Error(UNUSABLE) : failure;
+    });
   // Such as a hotel's sign-in page with status 200: the stored pair is worth more than that.
-  if (!data?.access_token || !data.refresh_token) throw new Error('unusable_refresh_answer');
+  if (!data?.access_token || !data.refresh_token) throw new Error(UNUSABLE);
   return data as TokenGrant;
 }
 
