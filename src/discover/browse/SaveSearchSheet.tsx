@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 import { t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
 import { useSilentAction } from '@/ui/useAction';
@@ -21,17 +22,19 @@ export function SaveSearchSheet(props: SaveSearchSheetProps) {
   const [name, setName] = useState('');
   const { create } = useSavedSearchList();
   const { busy, error, run } = useSilentAction();
+  const search = {
+    search_type: searchType,
+    query: query.trim() || null,
+    filters: cleanFilters(filters),
+  };
+  // Knows of a try whose answer was lost; the name begins anew with each sheet.
+  const kept = useKeptForm(`save-search/${JSON.stringify(search)}`, {});
 
   const save = async () => {
-    const saved = await run(() =>
-      create({
-        search_type: searchType,
-        query: query.trim() || null,
-        filters: cleanFilters(filters),
-        name: name.trim() || null,
-      }),
-    );
-    if (saved) onSaved();
+    const saved = await run(() => create({ ...search, name: name.trim() || null }, kept.noteTry));
+    if (!saved) return;
+    kept.discard();
+    onSaved();
   };
 
   return (

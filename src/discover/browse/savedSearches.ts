@@ -1,6 +1,7 @@
 import { api, bodyOf } from '@/core/api/client';
 import { errorAnswer } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { SavedSearch, SavedSearchFilters } from '@/core/records/services';
 
@@ -27,16 +28,17 @@ export function useSavedSearchList() {
   const read = useServerRead('saved-searches', { ask: savedSearchesApi.list });
   return {
     ...read,
-    create: (search: NewSavedSearch) =>
-      read.write(() => savedSearchesApi.create(search), {
+    create(search: NewSavedSearch, noteTry: NoteTry) {
+      const { before, mayRepeat } = noteTry(read.value?.map(({ id }) => id) ?? null);
+      // If the list hadn't come by then, one that does the same is the one that was sent.
+      const isOwn = (one: SavedSearch) =>
+        before ? !before.includes(one.id) : one.is_active && hasSameFilters(one, search);
+      return read.write(() => savedSearchesApi.create(search), {
         show: (held, saved) => (saved ? [saved, ...held] : held),
-        // As long as the list hasn't come, one with the same filters is the one that was sent.
-        isDone: (fresh) =>
-          fresh.some(
-            (one) =>
-              isLike(one, search) && (isNewTo(read.value, one) || hasSameFilters(one, search)),
-          ),
-      }),
+        isDone: (fresh) => fresh.some((one) => isLike(one, search) && isOwn(one)),
+        mayRepeat,
+      });
+    },
   };
 }
 
@@ -51,10 +53,6 @@ const hasSameFilters = (one: NewSavedSearch, other: NewSavedSearch) =>
 
 const filterText = ({ filters }: NewSavedSearch) =>
   JSON.stringify(Object.entries(cleanFilters(filters ?? {}) ?? {}).sort());
-
-function isNewTo(known: SavedSearch[] | undefined, { id }: SavedSearch): boolean {
-  return known?.every((one) => one.id !== id) === true;
-}
 
 /** The filters that say something; null when none does. Zero and false do. */
 export function cleanFilters(filters: SavedSearchFilters): SavedSearchFilters | null {

@@ -1,0 +1,40 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import type { NoteTry } from '@/core/reads/sendOnce';
+import { savedSearchesApi, useSavedSearchList } from './savedSearches';
+
+let sandbox: TestSandbox;
+beforeAll(async () => {
+  sandbox = await startTestSandbox();
+});
+afterAll(() => sandbox.close());
+
+const SEARCH = {
+  search_type: 'service',
+  query: 'logo',
+  filters: { sort_by: 'newest' },
+  name: null,
+} as const;
+const firstTry: NoteTry = (now) => ({ before: now });
+
+test.each([
+  ['the list is known', true],
+  ['the list did not come', false],
+])(
+  'a search that the server refuses is not taken for the paused one like it, when %s',
+  async (_case, isKnown) => {
+    await sandbox.reset();
+    await sandbox.signIn('seller@nuvel.test');
+    for (const old of await savedSearchesApi.list()) await savedSearchesApi.remove(old.id);
+    const { id } = await savedSearchesApi.create(SEARCH);
+    await savedSearchesApi.update(id, { is_active: false });
+    for (const name of ['A', 'B', 'C', 'D']) await savedSearchesApi.create({ ...SEARCH, name });
+
+    const times = isKnown ? 0 : 2;
+    await sandbox.control('answer', { method: 'GET', path: '/saved*', status: 503, times });
+    const { result, unmount } = await renderHook(useSavedSearchList);
+    await act(() => until(() => !!(isKnown ? result.current.value : result.current.error)));
+    await act(() => expect(result.current.create(SEARCH, firstTry)).rejects.toThrow('409'));
+    await unmount();
+  },
+);
