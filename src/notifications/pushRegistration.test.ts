@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
 import type { NotificationPermission, PushMessage } from '@/device/push';
 import { onForegroundBanner } from './bannerSlot';
 import {
@@ -17,6 +17,7 @@ const mockPhone = {
   playServices: true,
   settingsOpened: 0,
   tokensDeleted: 0,
+  pushToken: async () => 'token-of-this-phone',
   messageListeners: new Set<(message: PushMessage) => void>(),
 };
 const wholePhone = { ...mockPhone };
@@ -37,7 +38,7 @@ jest.mock('@/device/push', () => ({
     mockPhone.allowed = mockPhone.answer === 'granted';
     return mockPhone.answer;
   },
-  pushToken: async () => 'token-of-this-phone',
+  pushToken: () => mockPhone.pushToken(),
   deletePushToken: async () => {
     mockPhone.tokensDeleted += 1;
   },
@@ -85,6 +86,20 @@ test('signing up tells the server the token, and each push is heard once', async
     { status: 200 },
   ]);
   expect(await shownAfterPush('buyer')).toEqual(['For buyer']);
+});
+
+test('pushes are heard before the token comes, and a late one is still sent', async () => {
+  let come = (_token: string) => {};
+  mockPhone.pushToken = () =>
+    new Promise((resolve) => {
+      come = resolve;
+    });
+  await registerForPush();
+  expect(await shownAfterPush('buyer')).toEqual(['For buyer']);
+  expect(await calls()).toEqual([]);
+  come('late-token');
+  await until(async () => (await calls()).length > 0);
+  expect(await calls()).toEqual(['late-token']);
 });
 
 test.each([

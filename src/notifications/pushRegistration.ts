@@ -71,10 +71,14 @@ export async function registerForPush({ requestPermission = false } = {}): Promi
     // Otherwise the last person's goodbye would take the new registration off the server again.
     await unregistration;
     if (!(await mayNotify(requestPermission))) return;
-    const token = await withTimeout(pushToken(), TOKEN_TIMEOUT_MS, 'push token');
-    if (!token || goodbyes !== goodbyesBefore) return;
+    if (goodbyes !== goodbyesBefore) return;
+    // Before the token is there: the server may know it from an earlier start.
     listen();
-    await sendToken(token);
+    const sending = pushToken().then(async (token) => {
+      if (token && goodbyes === goodbyesBefore) await sendToken(token);
+    });
+    // Nobody waits longer; a token that comes later is sent all the same.
+    await withTimeout(sending, TOKEN_TIMEOUT_MS, 'push token');
   } catch {
     // The next start of the app tries again.
   }
