@@ -1,21 +1,13 @@
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
-const { existsSync, readFileSync } = require('node:fs');
-const storeSettings = require('./tools/storeSettings.json');
+const { missingSettings } = require('./tools/releaseSettings');
 
 // The bundle and its source map carry an id, by which crash reports find the lines of the source.
 const config = getSentryExpoConfig(__dirname, { injectReleaseForWeb: false });
 
-/** Names of sample sites end so: a bundle for one of them reaches nobody. */
-const SAMPLE_SITE = /^https:\/\/[^/]+\.example\/*$/;
-
 const MANIFEST = `${__dirname}/android/app/src/main/AndroidManifest.xml`;
 
 function checkSettings() {
-  if (SAMPLE_SITE.test(process.env.EXPO_PUBLIC_SITE_ORIGIN)) return;
-  const missing = storeSettings.filter((name) => !process.env[name]);
-  // Without the key there, phones take code updates from anybody.
-  if (existsSync(MANIFEST) && !readFileSync(MANIFEST, 'utf8').includes('com.hotupdater.PUBLIC_KEY'))
-    missing.push('EXPO_PUBLIC_CODE_UPDATE_KEY (in the Android project)');
+  const missing = missingSettings(process.env, MANIFEST);
   if (missing.length === 0) return;
   throw new Error(
     `A release needs these settings, which README.md explains: ${missing.join(', ')}. ` +

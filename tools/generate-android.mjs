@@ -1,7 +1,9 @@
 // Generates the Android project into a temporary folder and checks that it holds what the app needs.
+import { generateKeyPairSync } from 'node:crypto';
 import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { missingSettings } from './releaseSettings.js';
 import { ensurePackages, giveUp, ROOT, run } from './setup.mjs';
 
 const LEFT_OUT = ['node_modules', '.git', 'dist', 'android', '.expo'].map((name) =>
@@ -44,10 +46,17 @@ process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
 cpSync(ROOT, folder, { recursive: true, filter: (path) => !LEFT_OUT.includes(path) });
 symlinkSync(join(ROOT, 'node_modules'), join(folder, 'node_modules'), 'dir');
 
+const updateKey = () =>
+  generateKeyPairSync('rsa', { modulusLength: 2048 }).publicKey.export({
+    type: 'spki',
+    format: 'pem',
+  });
+const EXPO_PUBLIC_CODE_UPDATE_KEY = updateKey();
+
 const expo = join(ROOT, 'node_modules', '.bin', 'expo');
 const prebuild = run(expo, ['prebuild', '-p', 'android', '--no-install'], {
   cwd: folder,
-  env: { CI: '1' },
+  env: { CI: '1', EXPO_PUBLIC_CODE_UPDATE_KEY },
 });
 if (prebuild.status !== 0) giveUp('The Android project could not be generated.');
 
@@ -64,6 +73,16 @@ const linked = run(
 );
 if (!linked.stdout.includes('iq.nuvel.phone.'))
   missing.push('the app’s own modules are not linked');
+
+/** Whether a release with this key would be stopped because the project has another. */
+const isStopped = (key) =>
+  missingSettings(
+    { EXPO_PUBLIC_CODE_UPDATE_KEY: key },
+    join(folder, 'android/app/src/main/AndroidManifest.xml'),
+  ).includes('EXPO_PUBLIC_CODE_UPDATE_KEY (in the Android project)');
+if (isStopped(EXPO_PUBLIC_CODE_UPDATE_KEY)) missing.push('the key of signed code updates');
+if (!isStopped(updateKey()))
+  missing.push('a check that the key of signed code updates is the right one');
 
 if (missing.length > 0) giveUp(`The generated project lacks:\n  ${missing.join('\n  ')}`);
 console.log('The Android project is complete.');
