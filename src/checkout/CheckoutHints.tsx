@@ -18,9 +18,8 @@ export function HostBanner({ host }: { host: string }) {
     <View style={[styles.banner, !known && styles.warning]}>
       <Icon name={known ? 'lock' : 'warning'} size={16} tone={known ? 'muted' : 'warning'} />
       <View style={styles.words}>
-        <Text style={[styles.host, !known && styles.warningText]} numberOfLines={known ? 1 : 0}>
-          {host}
-        </Text>
+        {/* Whole, on as many lines as it takes: its end says whose page it is. */}
+        <Text style={[styles.host, !known && styles.warningText]}>{host}</Text>
         {!known && (
           <Text style={[styles.hostNote, styles.warningText]} role="alert">
             {t('تأكّد أنك في صفحة الدفع الصحيحة', 'Make sure you are on the right payment page')}
