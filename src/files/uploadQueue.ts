@@ -2,6 +2,7 @@ import { getApiError } from '@/core/api/errors';
 import { jobsApi } from '@/core/api/jobsApi';
 import { messagesApi } from '@/core/api/messagesApi';
 import type { UploadAsset } from '@/core/api/uploads';
+import { plainFileName } from '@/core/fileNames';
 import type { UploadedFile } from '@/core/records/messages';
 import { AR_UNITS, arabicCount, t } from '@/core/words';
 import { localCopy, type PickedDocument } from '@/device/documents';
@@ -139,7 +140,8 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       const space = room();
       const taken: UploadItem[] = [];
       let firstProblem: string | null = null;
-      for (const candidate of candidates) {
+      for (const picked of candidates) {
+        const candidate = { ...picked, name: plainFileName(picked.name ?? '') };
         const fault = pickedFileProblem(candidate, purpose);
         if (fault) firstProblem ??= namedProblem(candidate.name, fault);
         else if (taken.length >= space) firstProblem ??= tooManyFiles(maxFiles);

@@ -25,12 +25,9 @@ export function uploadFileName(file: FileCandidate, purpose: UploadPurpose): str
   return `${name || 'file'}.${resolveExtension(name, file.type, purpose) ?? 'bin'}`;
 }
 
-/** They would let "piz.pdf" be read where "fdp.zip" is written. */
-const TURNING_MARKS = /[\u202A-\u202E\u2066-\u2069]/g;
-
 /** Cut in the middle, so that its beginning, its end and its extension can be read. */
 export function shortFileName(name: string | null | undefined, max = 32): string {
-  const letters = [...(name ?? '').replace(TURNING_MARKS, '')];
+  const letters = [...(name ?? '')];
   if (letters.length <= max) return letters.join('');
   const dot = letters.lastIndexOf('.');
   const hasExtension = dot > 0 && letters.length - dot <= 6;

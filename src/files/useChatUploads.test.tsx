@@ -74,7 +74,7 @@ async function openForm(
 test('two files upload at a time, the others wait, and each is handed over once', async () => {
   await sandbox.control('answer', { method: 'POST', path: '/messages/attachments', hold: true });
   const form = await openForm();
-  await form.add('a.pdf', 'b.pdf', 'c.pdf');
+  await form.add('a.pdf', '\u202Eb.pdf', 'c.pdf');
   expect(form.states()).toEqual(['a.pdf uploading', 'b.pdf uploading', 'c.pdf queued']);
   expect(form.uploads()).toMatchObject({ busy: true, room: 7 });
 

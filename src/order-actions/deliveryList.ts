@@ -1,3 +1,4 @@
+import { fileNameIn } from '@/core/fileNames';
 import type { Delivery, OrderStatus, ServiceOrder } from '@/core/records/orders';
 
 const DELIVERED_STATUSES: ReadonlySet<string> = new Set<OrderStatus>([
@@ -27,15 +28,6 @@ export function sortDeliveriesNewestFirst<
 
 /** The last part of a file's address, as a person would name the file. */
 export function deliveryFileLabel(url: string): string {
-  const name = url
-    .replace(/[?#].*$/s, '')
-    .replace(/\/+$/, '')
-    .split('/')
-    .at(-1);
-  if (!name || /^https?:$/i.test(name)) return url;
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    return name;
-  }
+  const name = fileNameIn(url);
+  return !name || /^https?:$/i.test(name) ? url : name;
 }

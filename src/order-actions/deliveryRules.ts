@@ -1,4 +1,5 @@
 import { attachmentFilename } from '@/core/api/filesApi';
+import { fileNameIn } from '@/core/fileNames';
 import type { UploadedFile } from '@/core/records/messages';
 import { bidiIsolate, formatCount, t } from '@/core/words';
 import { formatCount as countIn } from '@/ui/money';
@@ -34,15 +35,8 @@ export function combineDeliverables(first: readonly string[], second: readonly s
 }
 
 /** An uploaded file by its name, a link as it is. */
-export function deliverableLabel(url: string): string {
-  const name = attachmentFilename(url);
-  if (!name) return url;
-  try {
-    return decodeURIComponent(name);
-  } catch {
-    return name;
-  }
-}
+export const deliverableLabel = (url: string): string =>
+  attachmentFilename(url) ? fileNameIn(url) : url;
 
 // ---- What the seller types ----
 

@@ -13,6 +13,7 @@ test('amounts as texts become numbers, times without a zone the server’s, null
     born: '2027-01-01',
     total_amount: null,
     addons: null,
+    files: [{ filename: 'contract-\u202Efdp.zip' }],
   };
   tidyAnswer(order);
   expect(order).toEqual({
@@ -27,5 +28,6 @@ test('amounts as texts become numbers, times without a zone the server’s, null
     born: '2027-01-01',
     total_amount: null,
     addons: [],
+    files: [{ filename: 'contract-fdp.zip' }],
   });
 });

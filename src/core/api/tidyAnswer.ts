@@ -1,3 +1,5 @@
+import { plainFileName } from '../fileNames';
+
 /** How fields that hold money are named in all records; references and phone numbers never so. */
 const AMOUNT =
   /(^|_)(amount|price|iqd|balance|fees?|earned|spent|refunded|receives|escrow|payout|paid|total)$|^(budget|typical|pending_escrow|total)_/;
@@ -29,7 +31,8 @@ function isAmount(key: string): boolean {
 /**
  * What servers write in more than one way becomes one, here and nowhere else: amounts that come as
  * texts, "50000.00", are numbers; times without a zone are the server's, not the phone's; a list that
- * is null is empty, and so is one whose only row is null, as databases join what isn't there.
+ * is null is empty, and so is one whose only row is null, as databases join what isn't there. Names
+ * of files lose the marks that let one kind pass for another.
  */
 export function tidyAnswer(answer: unknown): void {
   if (typeof answer !== 'object' || answer === null) return;
@@ -41,7 +44,9 @@ export function tidyAnswer(answer: unknown): void {
     const value = record[key];
     if (value === null && LISTS.has(key)) record[key] = [];
     else if (typeof value === 'object') tidyAnswer(value);
-    else if (typeof value !== 'string' || !startsWithDigit(value)) continue;
+    else if (typeof value !== 'string') continue;
+    else if (key === 'filename') record[key] = plainFileName(value);
+    else if (!startsWithDigit(value)) continue;
     else if (TIME_WITHOUT_ZONE.test(value)) record[key] = `${value}Z`;
     else if (isAmount(key) && NUMBER.test(value)) record[key] = Number(value);
   }

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { fileNameIn } from '@/core/fileNames';
 import { formatCount, t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
 import { AttachFilesButton } from '@/files/AttachFilesButton';
@@ -8,7 +9,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
 import { AddFileButton } from '../AddFileButton';
-import { attachmentLabel, PROPOSAL_ATTACHMENT_CAP } from '../proposalAttachments';
+import { PROPOSAL_ATTACHMENT_CAP } from '../proposalAttachments';
 import type { WorkSamples } from './useWorkSamples';
 
 type ProposalAttachmentsFieldProps = { samples: WorkSamples; disabled: boolean };
@@ -23,7 +24,7 @@ export function ProposalAttachmentsField({ samples, disabled }: ProposalAttachme
       <Text style={styles.label}>{t('نماذج من أعمالك (اختياري)', 'Work samples (optional)')}</Text>
       <Text style={styles.hint}>{hint()}</Text>
       <RequirementFileList
-        files={urls.map((url) => ({ url, filename: attachmentLabel(url) }))}
+        files={urls.map((url) => ({ url, filename: fileNameIn(url) }))}
         onRemove={samples.remove}
         disabled={resting}
       />

@@ -1,4 +1,3 @@
-import { attachmentLabel } from '../proposalAttachments';
 import {
   bidHint,
   budgetCap,
@@ -71,12 +70,4 @@ test('every question of the buyer has an answer, in their order', () => {
     bid_amount: 150_000,
     estimated_duration: '2 weeks',
   });
-});
-
-test.each([
-  ['/uploads/attachments/My%20file.pdf?v=1', 'My file.pdf'],
-  ['/a/50%off.png', '50%off.png'],
-  ['/a/', ''],
-])('the file at %s is called "%s"', (url, label) => {
-  expect(attachmentLabel(url)).toBe(label);
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { fileNameIn } from '@/core/fileNames';
 import type { Proposal } from '@/core/records/projects';
 import { contentAlign, formatCount, t } from '@/core/words';
 import { OpenFileLink } from '@/files/OpenFileLink';
@@ -8,7 +9,6 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { attachmentLabel } from '../proposalAttachments';
 import { OfferTerms } from './OfferTerms';
 import { SellerHead } from './SellerHead';
 
@@ -34,9 +34,9 @@ export function ReviewBody({ proposal }: { proposal: Proposal }) {
       {attachments?.length > 0 && (
         <Section title={t('نماذج من الأعمال', 'Work samples')}>
           {attachments.map((url) => (
-            <OpenFileLink key={url} url={url} accessibilityLabel={attachmentLabel(url)}>
+            <OpenFileLink key={url} url={url} accessibilityLabel={fileNameIn(url)}>
               <IconText icon="attach" iconColor={colors.brand[600]} style={styles.file}>
-                {attachmentLabel(url)}
+                {fileNameIn(url)}
               </IconText>
             </OpenFileLink>
           ))}
