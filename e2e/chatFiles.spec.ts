@@ -1,5 +1,6 @@
 import type { Page as BrowserPage } from '@playwright/test';
 import type { Conversation, Message } from '@/core/records/messages';
+import type { PhonePage } from '../phone/journeys/phonePage';
 import { expect, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
@@ -156,4 +157,24 @@ test('a solved request asks for a rating, which is given here and kept', async (
   await page.getByRole('button', { name: 'Close' }).click();
   await rate.click();
   await expect(page.getByRole('radio', { name: 'Not satisfied' })).toBeChecked();
+});
+
+test('copies of picked files leave the phone with their owner', async ({
+  openApp,
+  workerSandbox,
+}, info) => {
+  info.skip(info.project.name !== 'phone', 'Only a phone makes copies');
+  const id = await withSeller(workerSandbox);
+  const page = (await openApp({ as: BUYER, link: `nuvel://messages/${id}` })) as PhonePage;
+  const copies = () => [...page.phone.files.keys()].filter((name) => name.includes('/cache/'));
+  await attach(page, 'File', [pdf('passport.pdf')]);
+  await attach(page, 'Photos', [{ name: 'x.png', mimeType: 'image/png', buffer: PIXEL }]);
+  await expect(page.getByRole('button', { name: /^Remove photo-/ })).toBeVisible();
+  expect(copies()).not.toEqual([]);
+
+  await page.goBack();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+  await expect.poll(copies).toEqual([]);
 });

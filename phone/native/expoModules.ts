@@ -204,6 +204,18 @@ export function expoModules(phone: Phone, handOut: HandOut): Record<string, Defi
         ],
       },
     },
+    NuvelLeftovers: {
+      functions: {
+        clear: [
+          '',
+          () => {
+            for (const address of files.keys())
+              if (address.includes('/cache/')) files.delete(address);
+          },
+          'async',
+        ],
+      },
+    },
     NuvelInAppUpdate: {
       functions: {
         checkUpdate: ['', () => settings.storeUpdate, 'async'],

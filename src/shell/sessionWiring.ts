@@ -11,7 +11,9 @@ import '@/listing/createServiceDraft';
 // own name: a module that another one imports is only loaded once that uses it.
 import './state/keptForms';
 import './state/storedForms';
+import { onOwnerGone } from '@/core/personalMemory';
 import { setSessionNeighbours } from '@/core/session/neighbours';
+import { clearLeftovers } from '@/device/leftovers';
 import { unregisterFromPush } from '@/notifications/pushRegistration';
 import { notePrimingAnswer, startPush } from '@/notifications/pushStart';
 import { tellSecondStepGone } from '@/signin/secondStepOff';
@@ -20,6 +22,7 @@ import { seedBadgesFromDevice } from './state/unreadBadges';
 
 /** Hands the session what it sets going in the rooms above it. */
 export function wireSession(): void {
+  onOwnerGone(clearLeftovers);
   setSessionNeighbours({
     syncLocaleToServer,
     seedBadgesFromDevice,
