@@ -1,9 +1,13 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { AxiosError } from 'axios';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useNavStore } from '@/core/navigation';
 import { expectOutcome } from '@/core/reads/lateOutcome';
 import type { Service, ServicePackage } from '@/core/records/services';
+import { alert } from '@/device/alerts';
 import { type OrderSheetProps, useOrderSheet } from './useOrderSheet';
+
+jest.mock('@/device/alerts', () => ({ alert: jest.fn() }));
 
 const pkg = (id: string, price: number) =>
   ({ id, price, delivery_days: 7, tier: 'basic', name: id }) as ServicePackage;
@@ -37,6 +41,23 @@ test.each([
   await rerender(sheetOf(withPackages(...packages)));
   expect(result.current.quote.chosen?.id).toBe(chosen);
   expect(result.current.canOrder).toBe(confirmed);
+});
+
+test('a service that was taken down under the open sheet is named as the reason', async () => {
+  const service = withPackages(...today);
+  const gone = new AxiosError('404', undefined, undefined, undefined, {
+    status: 404,
+    headers: {},
+    data: { detail: 'Not found' },
+  } as never);
+  const send = () => Promise.reject(gone);
+  const { result } = await renderHook(useOrderSheet, {
+    initialProps: sheetOf(service, { readNow: async () => service, pay: { ready: true, send } }),
+  });
+  await act(() => result.current.toggleConfirmed());
+  await act(async () => result.current.order());
+  const message = expect.stringContaining('This service is no longer offered');
+  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ message }));
 });
 
 test('an order that went out on a dying line shows by itself when the line is back', async () => {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import type { PlacedOrder } from '@/core/api/servicesApi';
 import { openOrderDetail } from '@/core/openScreen';
@@ -58,7 +59,7 @@ export function useOrderSheet(props: OrderSheetProps) {
     lookAgain();
     alert({
       title: t('تعذّر تقديم الطلب', 'Could not place order'),
-      message: getApiError(failure),
+      message: errorAnswer(failure)?.status === 404 ? notOffered() : getApiError(failure),
     });
   };
   // Silent, as the payment comes next.
@@ -135,6 +136,13 @@ export function useOrderSheet(props: OrderSheetProps) {
 
 const isSameDeal = (one: OrderQuote, other: OrderQuote) =>
   one.total === other.total && one.days === other.days && one.chosen?.id === other.chosen?.id;
+
+/** The seller or the platform took the service down under the open sheet. */
+const notOffered = () =>
+  t(
+    'لم تعد هذه الخدمة معروضة، ولم يُخصم منك شيء.',
+    'This service is no longer offered. Nothing was charged.',
+  );
 
 const noPage = () => ({
   title: t('تعذّر بدء الدفع', 'Could not start payment'),
