@@ -226,6 +226,7 @@ test('who has paid is not asked again while the confirmation is on its way', asy
   await follow(page, `nuvel://orders/${id}`);
   await expect(card).toContainText('Confirming your payment');
   await page.getByText("I haven't paid yet").click();
+  await page.getByRole('button', { name: "I haven't paid, go on" }).click();
   await pay.click();
   await expect(gateway(page).getByRole('button', { name: /^Pay/ })).toBeVisible();
   await page.getByRole('button', { name: 'Close payment' }).click();

@@ -56,7 +56,7 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
               style={styles.content}
               {...checkout.webEvents}
             />
-            {!page.opened && !page.failure && <OpeningSpinner />}
+            {!page.opened && !page.slow && !page.failure && <OpeningSpinner />}
             {page.failure && (
               <CheckoutFailurePanel
                 failure={page.failure}

@@ -46,7 +46,8 @@ function OrderStays({ id }: { id: string }) {
   const styles = useThemedStyles(makeStyles);
   const ask = async () => (await servicesApi.findMyOrder(id)).order;
   const { value: order } = useServerRead<ServiceOrder | null>(orderKey(id), { ask });
-  return <Text style={styles.body}>{leaveCheckoutBody('order', isAr, order?.pay_by)}</Text>;
+  const left = { payBy: order?.pay_by, provider: order?.payment_provider };
+  return <Text style={styles.body}>{leaveCheckoutBody('order', isAr, left)}</Text>;
 }
 
 const makeStyles = (c: Palette) => ({

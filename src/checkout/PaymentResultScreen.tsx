@@ -6,6 +6,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { recallLastKnown } from '@/core/live/lastKnown';
+import { orderKey } from '@/core/orders/orderMemory';
+import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
 import { announced } from '@/device/announced';
@@ -45,7 +48,7 @@ function Result({ link }: { link: PaymentResultLink }) {
   const { top, bottom } = useInsets();
   const result = usePaymentResult(link);
   const ways = paymentResultWays(result);
-  const { reference, verdict, order, outcome } = result;
+  const { reference, verdict, order, orderId, outcome } = result;
 
   const awaitsAnswers = paidOrderAwaitsAnswers(order, reference);
   const payBy = order?.pay_by ?? null;
@@ -57,8 +60,10 @@ function Result({ link }: { link: PaymentResultLink }) {
       provider: outcome?.provider,
       ar: isAr,
     });
-  const shortReference = order?.public_ref ?? shortPaymentRef(reference);
-  const referenceLine = shortReference && `${t('مرجع الطلب:', 'Order ref:')} ${shortReference}`;
+  // The page below knew it before the line died.
+  const known = order ?? (orderId && recallLastKnown<ServiceOrder>(orderKey(orderId)));
+  const orderNumber = known ? known.public_ref : orderId && shortPaymentRef(reference);
+  const referenceLine = orderNumber && `${t('مرجع الطلب:', 'Order ref:')} ${orderNumber}`;
   const steps = { link, result, ways, awaitsAnswers };
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (

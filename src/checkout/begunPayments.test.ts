@@ -1,8 +1,9 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
 import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
+import type { User } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
 import type { AlertRequest } from '@/device/alertQueue';
 import * as alerts from '@/device/alerts';
-import { getItem, setItem } from '@/device/keyValue';
+import { removeItem, setItem } from '@/device/keyValue';
 import {
   isSurelyUnpaid,
   notePaymentBegun,
@@ -13,7 +14,7 @@ import {
 const KEY = 'nuvel:begun-payments';
 const TIP = 'tip/o1';
 
-let sandbox: TestSandbox;
+const me = { id: 'me' } as User;
 let asked: jest.SpyInstance;
 /** What the buyer answers when they are asked. */
 const answers = (words: RegExp) =>
@@ -21,13 +22,13 @@ const answers = (words: RegExp) =>
     buttons?.find(({ text }) => words.test(text))?.onPress?.(),
   );
 
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
+beforeAll(() => {
   asked = jest.spyOn(alerts, 'alert');
+  useAuthStore.setState({ user: me });
 });
-afterAll(() => sandbox.close());
 beforeEach(async () => {
-  await forgetUnsentWork();
+  await removeItem(KEY);
+  await forgetSession();
   asked.mockReset();
   answers(/I paid/);
 });
@@ -58,21 +59,33 @@ test.each([
   expect(await isSurelyUnpaid(TIP)).toBe(isSettled);
 });
 
-test('it outlives the app, its session, but not its owner', async () => {
-  const stored = { [TIP]: { at: Date.now() - 60_000 }, 'tip/old': { at: Date.now() - 7_200_000 } };
-  await setItem(KEY, JSON.stringify(stored));
-  expect(await isSurelyUnpaid(TIP)).toBe(false);
-  expect(await isSurelyUnpaid('tip/old')).toBe(true);
+const storedFor = (owner: string, ...ago: number[]) =>
+  setItem(
+    KEY,
+    JSON.stringify({
+      owner,
+      payments: Object.fromEntries(
+        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms }]),
+      ),
+    }),
+  );
+
+test('it outlives the app and a sign-out, and is nobody else’s', async () => {
+  await storedFor('somebody else', 1000);
+  expect(await isSurelyUnpaid('tip/1000')).toBe(true);
+  await storedFor(me.id, 1000, 10_800_000);
+  expect(await isSurelyUnpaid('tip/1000')).toBe(false);
+  expect(await isSurelyUnpaid('tip/10800000')).toBe(true);
   await forgetSession();
-  expect(await isSurelyUnpaid(TIP)).toBe(false);
   await forgetUnsentWork();
-  expect(await isSurelyUnpaid(TIP)).toBe(true);
-  expect(await getItem(KEY)).toBeNull();
+  expect(await isSurelyUnpaid('tip/1000')).toBe(false);
 });
 
-test('what is over does not come back with what an earlier run has stored', async () => {
-  await setItem(KEY, JSON.stringify({ [TIP]: { at: Date.now() } }));
-  notePaymentOver(TIP);
-  expect(await isSurelyUnpaid(TIP)).toBe(true);
-  expect(asked).not.toHaveBeenCalled();
+test('of what two windows know the latest counts', async () => {
+  await storedFor(me.id, 1000);
+  notePaymentOver('tip/1000');
+  expect(await isSurelyUnpaid('tip/1000')).toBe(true);
+  await storedFor(me.id, -1000);
+  notePaymentOver('tip/-1000');
+  expect(await isSurelyUnpaid('tip/-1000')).toBe(false);
 });

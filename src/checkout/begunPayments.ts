@@ -1,7 +1,10 @@
 import { create } from 'zustand';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { notePaidOrder } from '@/core/homeSummary';
-import { onOwnerGone, sessionNumber } from '@/core/personalMemory';
+import { watchForMovingOn } from '@/core/movingOn';
+import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { useAuthStore } from '@/core/session/authStore';
+import { withTimeout } from '@/core/timeout';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { deviceValue } from '@/device/deviceValue';
@@ -10,61 +13,74 @@ import { gatewaySaysFailed, outcomeVerdict, type PaymentVerdict } from './paymen
 import { WALLET_LEFT } from './superQi';
 import { paymentWaitClock } from './unpaidOrderTexts';
 
+const HOUR_MS = 3_600_000;
+
+/** What is known of a payment, and for how long that matters. */
+const KEPT_MS = {
+  /** Its page was opened, which hardly stays open for longer. */
+  begun: 2 * HOUR_MS,
+  /** The payment company says so, or the buyer: it is confirmed or on its way back by then. */
+  paid: 24 * HOUR_MS,
+  /** It came too late, and goes back. */
+  refunded: 30 * 24 * HOUR_MS,
+  /** Over, which another run of the app, or another window of it, may not know yet. */
+  over: 24 * HOUR_MS,
+};
+type PaymentState = keyof typeof KEPT_MS;
+type Payment = { state: PaymentState; at: number };
+type Payments = Readonly<Record<string, Payment>>;
+
 /**
  * Payments that were begun here, and of which the server has not said yet how they ended: the money
  * may be taken already, so nothing takes it a second time without a question. An order's is known by
- * the order's id, any other by what is paid for, such as `milestone/ID`.
+ * the order's id, any other by what is paid for, such as `milestone/ID`. Who signs out and in again
+ * has paid all the same: they are kept with their owner's id, until somebody else pays here.
  */
-type BegunPayment = {
-  at: number;
-  /** The payment company says so, or the buyer. */
-  isPaid?: boolean;
-};
-type BegunPayments = Record<string, BegunPayment>;
+const kept = deviceValue<{ owner: string; payments: Payments }>('nuvel:begun-payments', JSON.parse);
+const usePayments = create<Payments>()(() => ({}));
+onSessionEnd(() => usePayments.setState({}, true));
 
-/** A payment page is open for no longer. */
-const PAGE_MS = 60 * 60 * 1000;
-/** What a payment company has taken is confirmed or on its way back by then. */
-const CONFIRMED_MS = 24 * PAGE_MS;
+const isOfUse = ({ state, at }: Payment) => Math.abs(Date.now() - at) < KEPT_MS[state];
 
-const kept = deviceValue<BegunPayments>('nuvel:begun-payments', JSON.parse);
-const useBegunPayments = create<BegunPayments>()(() => ({}));
-/** What the device still holds of them is out of date. */
-const over = new Set<string>();
+const isOpen = (payment: Payment) =>
+  (payment.state === 'begun' || payment.state === 'paid') && isOfUse(payment);
 
-onOwnerGone(() => {
-  over.clear();
-  useBegunPayments.setState({}, true);
-  return kept.forget();
-});
-
-const isAwaited = ({ at, isPaid }: BegunPayment) =>
-  Math.abs(Date.now() - at) < (isPaid ? CONFIRMED_MS : PAGE_MS);
-
-/** What an earlier run of the app knew, or another window of it. */
+/** What an earlier run of the app knew, or another window of it; of each payment the latest counts. */
 export async function recallBegunPayments(): Promise<void> {
   const session = sessionNumber();
-  const stored = Object.entries((await kept.read()) ?? {});
-  if (session !== sessionNumber()) return;
-  const news = stored.filter(([id, one]) => !over.has(id) && isAwaited(one));
-  useBegunPayments.setState((now) => ({ ...Object.fromEntries(news), ...now }));
+  const stored = await kept.read();
+  if (session !== sessionNumber() || stored?.owner !== useAuthStore.getState().user?.id) return;
+  usePayments.setState((now) => {
+    const all = { ...now };
+    for (const [id, payment] of Object.entries(stored?.payments ?? {}))
+      if (!(all[id] && all[id].at >= payment.at)) all[id] = payment;
+    return all;
+  });
 }
 
 /** Shown at once, and on the device when it is done. */
-async function note(id: string, payment?: BegunPayment): Promise<void> {
-  const { [id]: _before, ...others } = useBegunPayments.getState();
-  useBegunPayments.setState(payment ? { ...others, [id]: payment } : others, true);
-  if (payment) over.delete(id);
-  else over.add(id);
+async function note(id: string, state: PaymentState, at = Date.now()): Promise<void> {
+  const owner = useAuthStore.getState().user?.id;
+  if (!owner) return;
+  usePayments.setState({ [id]: { state, at } });
   const session = sessionNumber();
   await recallBegunPayments();
-  if (session === sessionNumber()) await kept.write(useBegunPayments.getState());
+  if (session !== sessionNumber()) return;
+  const payments = Object.entries(usePayments.getState()).filter(([, one]) => isOfUse(one));
+  await kept.write({ owner, payments: Object.fromEntries(payments) });
 }
 
 /** Before a payment page, a browser or a wallet opens: the phone may end the app behind it. */
-export const notePaymentBegun = (id: string) => note(id, { at: Date.now() });
+export const notePaymentBegun = (id: string) => note(id, 'begun');
 
-export const notePaymentOver = (id: string) => void note(id);
+export const notePaymentOver = (id: string) => void note(id, 'over');
+
+/** What a payment's reference names, where that is a milestone. */
+export const begunPaymentIn = (reference = ''): string | undefined =>
+  Object.keys(usePayments.getState()).find((id) => {
+    const [, paidFor] = id.split('/');
+    return paidFor && reference.toLowerCase().includes(paidFor.toLowerCase());
+  });
 
 /** What the payment's result has shown: the payment company's word counts until the server's comes. */
 export function notePaymentResult(
@@ -72,58 +88,68 @@ export function notePaymentResult(
   verdict: PaymentVerdict,
   { status, reason }: PaymentResultLink,
 ): void {
-  const isDecided = verdict === 'success' || verdict === 'refunded' || verdict === 'fail';
   // Who only left the wallet may have paid there.
   const isRefused = gatewaySaysFailed(status) && reason !== WALLET_LEFT;
-  if (isDecided || isRefused) notePaymentOver(id);
-  else if (status === 'success') void note(id, { at: Date.now(), isPaid: true });
+  if (verdict === 'refunded') void note(id, 'refunded');
+  else if (verdict === 'success' || verdict === 'fail' || isRefused) notePaymentOver(id);
+  else if (status === 'success') void note(id, 'paid');
 }
 
-/** Tells whether something is paid as far as its buyer knows, and only the confirmation is missing. */
-export function useUnconfirmedPayments(): (id: string) => boolean {
-  const begun = useBegunPayments();
+/** Tells what is known of the payment of an order or of something else; null: nothing that matters. */
+export function useBegunPayments(): (id: string) => Exclude<PaymentState, 'over'> | null {
+  const payments = usePayments();
   return (id) => {
-    const payment = begun[id];
-    return payment?.isPaid === true && isAwaited(payment);
+    const payment = payments[id];
+    return payment && payment.state !== 'over' && isOfUse(payment) ? payment.state : null;
   };
+}
+
+/** The same for who has paid as far as they know, so that only the confirmation is missing. */
+export function useUnconfirmedPayments(): (id: string) => boolean {
+  const stateOf = useBegunPayments();
+  return (id) => stateOf(id) === 'paid';
 }
 
 /** The server may have heard since how an order's payment ended. */
 export async function recheckPayments(): Promise<void> {
-  const unconfirmed = Object.entries(useBegunPayments.getState()).filter(([, one]) => one.isPaid);
-  await Promise.all(
-    unconfirmed.map(async ([id]) => {
-      const verdict = await verdictOn(id);
-      if (verdict === 'success') notePaidOrder(id);
-      if (verdict) notePaymentOver(id);
-    }),
-  );
+  const undecided = Object.entries(usePayments.getState()).filter(([, one]) => isOpen(one));
+  await Promise.all(undecided.map(([id]) => verdictOn(id)));
 }
 
+/** What matters now does not wait for a dying line. */
+const ANSWER_LIMIT_MS = 3000;
+
 /** Null while nobody knows. Only an order's payment can be asked for by what it pays. */
-const verdictOn = async (id: string) =>
-  id.includes('/')
-    ? null
-    : paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict, () => null);
+async function verdictOn(id: string): Promise<PaymentVerdict | null> {
+  if (id.includes('/')) return null;
+  const session = sessionNumber();
+  const answer = paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict);
+  const verdict = await withTimeout(answer, ANSWER_LIMIT_MS).catch(() => null);
+  if (!verdict || session !== sessionNumber()) return null;
+  if (verdict === 'success') notePaidOrder(id);
+  void note(id, verdict === 'refunded' ? 'refunded' : 'over');
+  return verdict;
+}
 
 /**
  * Before money is asked for, and before something unpaid is called off: false when the buyer has paid
  * already, and waits for the confirmation. A sheet that asked for the money closes then, by `onWait`.
  */
 export async function isSurelyUnpaid(id: string, onWait?: () => void): Promise<boolean> {
-  const session = sessionNumber();
+  const hasMovedOn = watchForMovingOn();
   await recallBegunPayments();
-  const payment = useBegunPayments.getState()[id];
-  if (!payment || !isAwaited(payment) || (await verdictOn(id))) return true;
-  if (session !== sessionNumber()) return false;
+  const payment = usePayments.getState()[id];
+  if (!payment || !isOpen(payment) || (await verdictOn(id))) return !hasMovedOn();
+  if (hasMovedOn()) return false;
+  const session = sessionNumber();
   const isPaid = await askIfPaid(payment);
   if (session !== sessionNumber()) return false;
-  await note(id, isPaid ? { ...payment, isPaid } : undefined);
+  await note(id, isPaid ? 'paid' : 'over', isPaid ? payment.at : undefined);
   if (isPaid) onWait?.();
   return !isPaid;
 }
 
-function askIfPaid({ at }: BegunPayment): Promise<boolean> {
+function askIfPaid({ at }: Payment): Promise<boolean> {
   const time = paymentWaitClock(new Date(at).toISOString());
   return new Promise((answer) => {
     alert({

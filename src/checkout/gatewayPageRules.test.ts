@@ -30,7 +30,7 @@ test('the head of the payment page leaves out what it does not know', () => {
 
 test('who leaves is told for how long the order waits', () => {
   expect(leaveCheckoutBody('order', false)).toContain('for one hour');
-  const saved = leaveCheckoutBody('order', false, '2027-01-02T09:00:00Z');
+  const saved = leaveCheckoutBody('order', false, { payBy: '2027-01-02T09:00:00Z' });
   expect(saved).toMatch(/2 January.*12:00 Baghdad time.* If you already paid/);
   expect(saved).not.toContain('one hour');
   expect(leaveCheckoutBody('contract', false)).toContain('from the same screen');

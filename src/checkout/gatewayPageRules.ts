@@ -29,17 +29,30 @@ export function checkoutHeaderLine(meta: CheckoutMeta | null, ar: boolean): stri
   return parts.filter(Boolean).join(' · ') || null;
 }
 
-/** `payBy`: until when a saved order waits; any other one waits for an hour. */
+/** Until when a saved order waits, and by whom it is paid; any other one waits for an hour. */
+type Left = { payBy?: string | null; provider?: string | null };
+
 export function leaveCheckoutBody(
   subjectKind: string | undefined,
   ar: boolean,
-  payBy?: string | null,
+  { payBy, provider }: Left = {},
 ): string {
   const stays = () => {
     if (subjectKind !== 'order') {
       return ar
         ? 'لم يُخصم منك شيء حتى الآن، ويمكنك الدفع لاحقاً من الشاشة نفسها.'
         : 'Nothing has been charged yet, and you can pay later from the same screen.';
+    }
+    if (provider === 'zain_cash') {
+      const stays = payBy
+        ? notChargedLine(payBy, ar)
+        : ar
+          ? 'لم يُخصم منك شيء حتى الآن. يبقى طلبك في «طلباتي» لمدة ساعة.'
+          : 'Nothing has been charged yet. Your order stays in Orders for one hour.';
+      // Its page stays reserved for the buyer, and no other one opens meanwhile.
+      return ar
+        ? `${stays} يمكنك الدفع من جديد بعد نحو ١٥ دقيقة.`
+        : `${stays} You can pay again after about 15 minutes.`;
     }
     if (payBy) return notChargedLine(payBy, ar);
     return ar

@@ -22,9 +22,9 @@ export async function payOrder(
   { id, amount, publicRef, onPaid }: PayableOrder,
   provider: CheckoutMethod | Promise<CheckoutMethod>,
 ): Promise<void> {
-  if (!(await isSurelyUnpaid(id))) return;
   const session = sessionNumber();
   const hasMovedOn = watchForMovingOn();
+  if (!(await isSurelyUnpaid(id))) return;
   const method = await provider;
   // Whoever has opened something else meanwhile can pay from the order's page later.
   if (hasMovedOn()) return;

@@ -79,15 +79,21 @@ export function paymentResultWords(facts: ResultFacts): ResultWords {
       return {
         tone: 'warning',
         title: t('تعذّر تأكيد الدفع', 'Could not confirm payment'),
-        body: facts.card
-          ? t(
-              'لم يؤكّد البنك الدفع بالبطاقة بعد. سنحدّث طلبك فور وصول التأكيد. لا تدفع مرة أخرى.',
-              "Your bank hasn't confirmed the card payment yet. We'll update your order as soon as it does. Don't pay again.",
-            )
-          : t(
-              'لم نتلقَّ التأكيد بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصوله.',
-              "We haven't received the confirmation yet. If you paid, don't pay again. Your order updates as soon as it arrives.",
-            ),
+        body:
+          facts.card && !facts.outcomeKind
+            ? t(
+                'لم يؤكّد البنك الدفع بالبطاقة بعد. سنحدّث طلبك فور وصول التأكيد. لا تدفع مرة أخرى.',
+                "Your bank hasn't confirmed the card payment yet. We'll update your order as soon as it does. Don't pay again.",
+              )
+            : facts.outcomeKind
+              ? t(
+                  'لم نتلقَّ التأكيد بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، سيظهر دفعك فور وصوله.',
+                  "We haven't received the confirmation yet. If you paid, don't pay again. Your payment shows as soon as it arrives.",
+                )
+              : t(
+                  'لم نتلقَّ التأكيد بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصوله.',
+                  "We haven't received the confirmation yet. If you paid, don't pay again. Your order updates as soon as it arrives.",
+                ),
       };
   }
 }

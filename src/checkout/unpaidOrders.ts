@@ -99,13 +99,14 @@ export async function placeUnlessUnpaid<T>(
     const earlier = unpaidOrderFromError(failure);
     if (!earlier) throw failure;
 
-    const isUnpaid = await isSurelyUnpaid(earlier.orderId);
-    const wish = isUnpaid ? await askAboutUnpaidOrder(earlier) : 'wait';
-    if (isOver()) return undefined;
-    if (wish === 'wait') {
+    const isUnpaid = await isSurelyUnpaid(earlier.orderId, () => {
       sheet.close();
       openOrderDetail(earlier.orderId);
-    } else if (wish === 'pay') {
+    });
+    if (!isUnpaid) return undefined;
+    const wish = await askAboutUnpaidOrder(earlier);
+    if (isOver()) return undefined;
+    if (wish === 'pay') {
       sheet.close();
       const { orderId, amountIqd: amount, publicRef } = earlier;
       await resumeUnpaidOrder(orderId, sheet.method, { amount, publicRef });

@@ -9,9 +9,9 @@ import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/reads/readCache';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
-import { notePaymentResult } from './begunPayments';
+import { begunPaymentIn, notePaymentResult } from './begunPayments';
 import { outcomeFromStatus, sendCheckoutEvent } from './checkoutEvents';
-import { paidIdOf, recentCheckoutMeta } from './gatewayCheckout';
+import { recentCheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
 import { useKeptResult } from './keptResult';
 import { extractServiceOrderId, type PaymentVerdict } from './paymentConfirmation';
@@ -23,6 +23,7 @@ import {
   paymentSubjectTarget,
   tipOrderIdForRef,
 } from './paymentResultRules';
+import { WALLET_LEFT } from './superQi';
 import { usePaymentConfirmation } from './usePaymentConfirmation';
 
 const CONTRACTS_SEARCHED = 50;
@@ -58,10 +59,13 @@ export function usePaymentResult(link: PaymentResultLink) {
     setOutcome(answer);
     return answer;
   };
-  const verdict = usePaymentConfirmation(reference, userId, fetchOrders, fetchOutcome, {
+  const settled = usePaymentConfirmation(reference, userId, fetchOrders, fetchOutcome, {
     gatewayStatus,
     recheck,
   });
+  // Who only left the wallet may have paid there.
+  const isUnclear = settled === 'unpaid' && link.reason === WALLET_LEFT;
+  const verdict = isUnclear ? 'pending_confirmation' : settled;
 
   const hire = hireCheckoutView(outcome?.hire_checkout_state, verdict, gatewayStatus);
   const jobId = outcome?.hire_checkout_job_id ?? null;
@@ -88,10 +92,11 @@ export function usePaymentResult(link: PaymentResultLink) {
   useEffect(() => {
     if (verdict === 'success' && orderId) notePaidOrder(orderId);
   }, [verdict, orderId]);
-  const paidId = orderId ?? paidIdOf(meta);
+  const paidFor = orderId ?? (tipOrderId && `tip/${tipOrderId}`) ?? (jobId && `hire/${jobId}`);
   useEffect(() => {
+    const paidId = paidFor ?? begunPaymentIn(reference);
     if (paidId && userId) notePaymentResult(paidId, verdict, link);
-  }, [paidId, userId, verdict, link]);
+  }, [paidFor, reference, userId, verdict, link]);
   useResultEvents(reference, verdict, card);
   useKeptResult(link, userId, verdict);
 

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 import { Text, View } from 'react-native';
-import { useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { useBegunPayments } from '@/checkout/begunPayments';
 import { paidSiblingNote } from '@/checkout/unpaidOrderTexts';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -46,10 +46,10 @@ export const OrderRow = memo(function OrderRow({
   const buying = side === 'buying';
   const title = orderTitle(order);
   const price = formatIqd(order.price_paid, isAr);
-  const isUnconfirmed = useUnconfirmedPayments()(order.id);
-  const { state, act } = rowChips(order, side, isUnconfirmed);
+  const payment = useBegunPayments()(order.id);
+  const { state, act } = rowChips(order, side, payment === 'paid');
   const chips = act ? (buying ? [act] : [state, act]) : [state];
-  const { note } = orderPaymentState(order, side, isAr, isUnconfirmed);
+  const { note } = orderPaymentState(order, side, isAr, payment !== null);
   const spoken = [title, state.label, act?.label, price];
   const party = otherParty(order, buying);
   const sibling = paidSiblingRef === null ? null : paidSiblingNote(paidSiblingRef, isAr);

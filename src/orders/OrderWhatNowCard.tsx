@@ -86,7 +86,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
           {panel === 'mine' && <OwnCancellationRequest order={order} actions={actions} />}
         </>
       )}
-      {!page.isUnconfirmed && <ExitQuestion order={order} side={side} />}
+      {!page.mayBeCharged && <ExitQuestion order={order} side={side} />}
       <MoreOptions order={order} side={side} page={page} actions={actions} />
     </View>
   );
@@ -132,7 +132,7 @@ function Confirming({ page }: Pick<WhatNowProps, 'page'>) {
           fullWidth={false}
           onPress={page.checkAgain}
         />
-        <TextLink onPress={page.noteUnpaid}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>
+        <TextLink onPress={page.doubtPayment}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>
       </View>
     </>
   );

@@ -222,15 +222,15 @@ export function orderPaymentState(
   order: ServiceOrder,
   side: OrderSide | null,
   ar: boolean,
-  /** The buyer has paid, and the server doesn't know of it. */
-  isUnconfirmed = false,
+  /** The buyer may have paid, although the server didn't know of it in time. */
+  mayBeCharged = false,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;
   // The time for the work begins with the payment, where the seller asks nothing first.
   const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
   const note =
     status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid ? order : null) : null;
-  if (isUnconfirmed && note?.unpaid) {
+  if (mayBeCharged && note?.unpaid) {
     const text = ar
       ? 'أُلغي الطلب قبل أن يصل تأكيد دفعك. إن كان المبلغ قد خُصم فسيعود إليك.'
       : 'The order was cancelled before your payment was confirmed. If you were charged, the money comes back to you.';

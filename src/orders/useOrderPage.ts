@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { notePaymentOver, recheckPayments, useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { isSurelyUnpaid, recheckPayments, useBegunPayments } from '@/checkout/begunPayments';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import { disputeGate } from '@/core/orders/disputeRules';
@@ -68,8 +68,8 @@ export function useOrderPage(id: string) {
   const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
 
-  const isUnconfirmed = useUnconfirmedPayments()(id);
-  const isConfirming = isUnconfirmed && status === 'pending';
+  const payment = useBegunPayments()(id);
+  const isConfirming = payment === 'paid' && status === 'pending';
   const reload = () => reloadOrder(id);
   const poll = useUnpaidPoll(side === 'buying' && status === 'pending', reload);
 
@@ -82,11 +82,11 @@ export function useOrderPage(id: string) {
     disputeAwaited: status === 'disputed' && dispute === undefined && disputeError === null,
     ...ownCancellation,
     ...poll,
-    /** The buyer has paid, as far as they know, and the server hasn't said so. */
-    isUnconfirmed,
-    /** The same while the order waits for it: nothing asks for the money meanwhile. */
+    /** The buyer may have paid, whatever the order says. */
+    mayBeCharged: payment !== null,
+    /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,
-    noteUnpaid: () => notePaymentOver(id),
+    doubtPayment: () => void isSurelyUnpaid(id),
     main: isConfirming ? null : orderMainAction(order, side, tip.underWay),
     disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { recheckPayments } from '@/checkout/begunPayments';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';
@@ -31,7 +32,10 @@ const countsIn = ({ unread_messages, orders_action_count }: HomeSummary) => ({
 });
 
 /** Its cards take the same answer, which is kept for a moment. */
-const showOnHome = () => reloadReads(HOME_SUMMARY_READ);
+const showOnHome = () => {
+  reloadReads(HOME_SUMMARY_READ);
+  void recheckPayments();
+};
 
 function poll(staff: boolean, isCurrent: () => boolean): void {
   const show = countsAskedNow();

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
-import { contentAlign, isAr, t } from '@/core/words';
+import { contentAlign, isAr, say, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
@@ -83,11 +84,16 @@ const TONES: Record<string, PillTone> = {
 };
 
 function OfferPill({ offer }: { offer: CustomOffer }) {
+  const isConfirming = useUnconfirmedPayments();
   // Never paid, or paid back: "Accepted" would have the seller begin.
   if (offer.status === 'accepted' && offer.order_status === 'cancelled') {
     return <Pill label={orderStatusLabel('cancelled', isAr)} tone="neutral" />;
   }
-  const shown = offerAwaitingPayment(offer) ? 'awaiting_payment' : offer.status;
+  const isAwaited = offerAwaitingPayment(offer);
+  if (isAwaited && isConfirming(offer.order_id ?? '')) {
+    return <Pill label={say(UNPAID_COPY.confirming)} tone="warning" />;
+  }
+  const shown = isAwaited ? 'awaiting_payment' : offer.status;
   const isKnown = Object.hasOwn(CUSTOM_OFFER_STATUS_LABELS, shown);
   return (
     <Pill
