@@ -14,9 +14,15 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 export function moveReaderTo(place: HostInstance): void {
   clearTimeout(timer);
   timer = setTimeout(() => {
+    timer = undefined;
     // React Native fails on what is gone by then.
     if (place.isConnected) AccessibilityInfo.sendAccessibilityEvent(place, 'focus');
   }, SETTLED_MS);
+}
+
+/** The same for a reader who has lost their place, unless something else calls for them. */
+export function catchReaderAt(place: HostInstance): void {
+  if (timer === undefined) moveReaderTo(place);
 }
 
 /** For a view: tells what a screen reader presses in it. Fingers give touches, never clicks. */

@@ -5,6 +5,7 @@ import { OneLineText } from './OneLineText';
 import type { Palette } from './palettes';
 import { unscaledStyle } from './platformStyles';
 import { PRESSED_FX } from './pressStyles';
+import { useControlPlace } from './readingPlace';
 import { useColors } from './theme';
 import { elevation, fonts, radii, spacing } from './tokens';
 
@@ -137,6 +138,7 @@ export function Button({
   accessibilityHint,
   testID,
 }: ButtonProps) {
+  const ref = useControlPlace();
   const colors = useColors();
   const look = variantLook(variant, colors);
   const { fontSize, glyph, ...box } = SIZES[size];
@@ -160,6 +162,7 @@ export function Button({
 
   return (
     <Pressable
+      ref={ref}
       role={role}
       accessibilityLabel={accessibilityLabel ?? label}
       accessibilityHint={accessibilityHint}

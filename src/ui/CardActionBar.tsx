@@ -9,6 +9,7 @@ import { ModalSheet } from './ModalSheet';
 import { OneLineText } from './OneLineText';
 import { PressSurface } from './Press';
 import type { Palette } from './palettes';
+import { useControlPlace } from './readingPlace';
 import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
@@ -118,6 +119,7 @@ function BarButton({
   shows: 'all' | 'words' | 'icon';
   about: string;
 }) {
+  const ref = useControlPlace();
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const color = { filled: colors.onFill.text, soft: colors.brand[700], plain: colors.neutral[800] }[
@@ -129,6 +131,7 @@ function BarButton({
   };
   return (
     <Pressable
+      ref={ref}
       testID={action.testID}
       onPress={press}
       disabled={busy}

@@ -11,6 +11,7 @@ import {
 import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from './palettes';
 import { PRESSED_FX, pressedSurface } from './pressStyles';
+import { useControlPlace } from './readingPlace';
 import { useThemedStyles } from './theme';
 import { fonts } from './tokens';
 
@@ -38,8 +39,10 @@ function pressOf({ onPress, ...press }: PressProps): PressableProps['onPress'] {
 
 export function PressSurface({ style, ...press }: PressProps) {
   const styles = useThemedStyles(makeStyles);
+  const ref = useControlPlace();
   return (
     <Pressable
+      ref={ref}
       role="button"
       {...press}
       onPress={pressOf(press)}
@@ -49,8 +52,10 @@ export function PressSurface({ style, ...press }: PressProps) {
 }
 
 export function PressLink({ style, ...press }: PressProps) {
+  const ref = useControlPlace();
   return (
     <Pressable
+      ref={ref}
       role="button"
       {...press}
       onPress={pressOf(press)}

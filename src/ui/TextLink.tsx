@@ -3,6 +3,7 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { LINK_HIT } from './pressStyles';
+import { Spinner } from './Spinner';
 import { text } from './text';
 import { useThemedStyles } from './theme';
 import { fonts } from './tokens';
@@ -13,6 +14,8 @@ interface TextLinkProps {
   onPress?: () => void;
   role?: 'button' | 'link';
   disabled?: boolean;
+  /** A spinner stands in place of the words. */
+  busy?: boolean;
   accessibilityLabel?: string;
   /** What the label leaves out of the words. */
   accessibilityHint?: string;
@@ -26,6 +29,7 @@ export function TextLink({
   onPress,
   role = 'link',
   disabled = false,
+  busy = false,
   accessibilityLabel,
   accessibilityHint,
   style,
@@ -38,13 +42,18 @@ export function TextLink({
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       aria-disabled={disabled}
-      disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled || busy}
       hitSlop={8}
       onPress={onPress}
       testID={testID}
       style={styles.touch}
     >
-      <Text style={[styles.words, style, disabled && styles.disabled]}>{children}</Text>
+      {busy ? (
+        <Spinner />
+      ) : (
+        <Text style={[styles.words, style, disabled && styles.disabled]}>{children}</Text>
+      )}
     </PressLink>
   );
 }

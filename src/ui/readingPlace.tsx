@@ -8,20 +8,80 @@ import {
   useState,
 } from 'react';
 import { type HostInstance, StyleSheet, type Text, View } from 'react-native';
-import { ScreenTabContext, StackEntryContext } from '@/core/tabPlace';
-import { moveReaderTo, readerPresses } from '@/device/readerPlace';
+import { ScreenTabContext, StackEntryContext, useTabVisible } from '@/core/tabPlace';
+import { catchReaderAt, moveReaderTo, readerPresses } from '@/device/readerPlace';
 
-/** Where a screen reader can go on in a screen. */
+const FOLLOWS = 4;
+const IS_WITHIN = 16;
+const isBehind = (one: HostInstance, other: HostInstance) =>
+  (other.compareDocumentPosition(one) & FOLLOWS) !== 0;
+
+type Place = HostInstance | undefined;
+const firstOf = (ones: HostInstance[]) =>
+  ones.reduce<Place>((first, one) => (first && isBehind(one, first) ? first : one), undefined);
+const lastOf = (ones: HostInstance[]) =>
+  ones.reduce<Place>((last, one) => (last && isBehind(last, one) ? last : one), undefined);
+
+/** Where a screen reader can go on in a screen or a window. */
 function createPlaces() {
   let title: HostInstance | null = null;
+  let isCovered = false;
+  /** Neither covered nor on another tab. */
+  let isShown = true;
   /** Newest first. */
   let pressed: HostInstance[] = [];
+  /** All that can be pressed or filled in, and whether what stands there is wrong. */
+  const controls = new Map<HostInstance, boolean>();
+  /** The latest press on one of them, and where the others stood then. */
+  let latest: { on: HostInstance; behind: HostInstance[]; before: HostInstance[] } | undefined;
+
+  function notePress(on: HostInstance) {
+    latest = { on, behind: [], before: title ? [title] : [] };
+    for (const one of controls.keys()) {
+      if (one !== on) latest[isBehind(one, on) ? 'behind' : 'before'].push(one);
+    }
+  }
+
+  function leadOn({ on, behind, before }: NonNullable<typeof latest>) {
+    if (on.isConnected) return;
+    const isThere = ({ isConnected }: HostInstance) => isConnected;
+    const next = firstOf(behind.filter(isThere)) ?? lastOf(before.filter(isThere));
+    if (!next) return;
+    pressed.unshift(next);
+    if (isShown) catchReaderAt(next);
+  }
+
   return {
-    presses: readerPresses((one) => pressed.unshift(one)),
+    presses: readerPresses((one) => {
+      pressed.unshift(one);
+      if (controls.has(one)) notePress(one);
+    }),
+    /** What a press takes away would take the reader's place with it: that goes on behind it. */
+    enter(control: HostInstance | null, isWrong = false) {
+      if (!control) return undefined;
+      controls.set(control, isWrong);
+      return () => {
+        controls.delete(control);
+        // By then all that goes with it is gone.
+        if (control === latest?.on) setTimeout(leadOn, 0, latest);
+      };
+    },
+    /** To the first wrong field of the screen or of a part; in a part else to what comes first. */
+    leadToFault(part?: HostInstance) {
+      const inside = [...controls.keys()].filter(
+        (one) => !part || part.compareDocumentPosition(one) & IS_WITHIN,
+      );
+      const place = firstOf(inside.filter((one) => controls.get(one))) ?? (part && firstOf(inside));
+      if (place) moveReaderTo(place);
+    },
     setTitle(shown: HostInstance | null) {
       title = shown;
     },
-    goOn() {
+    show(shown: boolean, covered: boolean) {
+      const comesBack = isCovered && !covered;
+      isCovered = covered;
+      isShown = shown;
+      if (!comesBack || !isShown) return;
       // What was pressed in a sheet went with it; what opened the sheet comes next.
       const place = [...pressed, title].find((one) => one?.isConnected);
       pressed = [];
@@ -32,13 +92,20 @@ function createPlaces() {
 
 const PlacesContext = createContext<ReturnType<typeof createPlaces> | null>(null);
 
+/** The `ref` of all that can be pressed, so that a press on it doesn't lose a screen reader's place. */
+export const useControlPlace = () => useContext(PlacesContext)?.enter;
+
+/** Leads a screen reader to the first wrong field, once its error is drawn. */
+export const useLeadToFault = () => useContext(PlacesContext)?.leadToFault;
+
 /**
  * Android looks for a screen reader's place only when a window comes or goes, and all screens share
  * one. Who comes back to this screen is led to what they pressed there.
  */
 export function ReadingPlace({ covered, children }: { covered: boolean; children: ReactNode }) {
   const [places] = useState(createPlaces);
-  useEffect(() => (covered ? places.goOn : undefined), [covered, places]);
+  const isShown = useTabVisible() && !covered;
+  useEffect(() => places.show(isShown, covered), [places, isShown, covered]);
   return (
     <PlacesContext value={places}>
       <View style={styles.screen} {...places.presses}>
@@ -59,6 +126,15 @@ export function useScreenTitle(): RefObject<Text | null> {
     places?.setTitle(title);
     if (title && (isPushed || !inTab)) moveReaderTo(title);
   }, [places, inTab, isPushed]);
+  return ref;
+}
+
+/** For what comes over the rest of its window, or was asked for: a screen reader goes on there. */
+export function useReadNext<One extends HostInstance>(isNext = true): RefObject<One | null> {
+  const ref = useRef<One>(null);
+  useEffect(() => {
+    if (isNext && ref.current) moveReaderTo(ref.current);
+  }, [isNext]);
   return ref;
 }
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import type { ReviewRole } from '@/core/api/reviewsApi';
 import { formatCount, t } from '@/core/words';
 import { Chip } from '@/ui/Chip';
 import type { Palette } from '@/ui/palettes';
@@ -34,11 +35,21 @@ export function PublicReviewsSection({
 }: PublicReviewsSectionProps) {
   const styles = useThemedStyles(makeStyles);
   const [role, setRole] = useState(() => firstRole(roleCounts));
+  /** How many were there when more were asked for. */
+  const [read, setRead] = useState<number | null>(null);
   const counts = source.kind === 'user' ? roleCounts : undefined;
   const reviews = usePublicReviews(
     counts && source.kind === 'user' ? { ...source, role } : source,
     counts ? counts[role] : knownTotal,
   );
+  const show = (chosen: ReviewRole) => {
+    setRead(null);
+    setRole(chosen);
+  };
+  const showMore = () => {
+    setRead(reviews.rows.length);
+    reviews.loadNext();
+  };
   const asBuyer = source.kind === 'user' && (counts ? role : source.role) === 'buyer';
   const replyLabel = asBuyer ? t('الردّ', 'Reply') : t('ردّ البائع', "Seller's reply");
   return (
@@ -54,7 +65,7 @@ export function PublicReviewsSection({
               `As seller (${formatCount(counts.seller)})`,
             )}
             active={role === 'seller'}
-            onPress={() => setRole('seller')}
+            onPress={() => show('seller')}
           />
           <Chip
             label={t(
@@ -62,41 +73,42 @@ export function PublicReviewsSection({
               `As buyer (${formatCount(counts.buyer)})`,
             )}
             active={role === 'buyer'}
-            onPress={() => setRole('buyer')}
+            onPress={() => show('buyer')}
           />
         </View>
       )}
       <View style={styles.rows}>
-        {reviews.rows.map((review) => (
-          <ReviewRow key={review.id} review={review} replyLabel={replyLabel} />
+        {reviews.rows.map((review, index) => (
+          <ReviewRow
+            key={review.id}
+            review={review}
+            replyLabel={replyLabel}
+            isNext={index === read}
+          />
         ))}
       </View>
-      <ReviewsFooter reviews={reviews} />
+      <ReviewsFooter reviews={reviews} onMore={showMore} />
     </View>
   );
 }
 
-function ReviewsFooter({ reviews }: { reviews: ReturnType<typeof usePublicReviews> }) {
+type FooterProps = { reviews: ReturnType<typeof usePublicReviews>; onMore: () => void };
+
+function ReviewsFooter({ reviews, onMore }: FooterProps) {
   const styles = useThemedStyles(makeStyles);
-  if (reviews.loading && !reviews.knownEmpty) {
-    return <Spinner />;
-  }
-  if (reviews.failed && !reviews.knownEmpty) {
-    const retry = t('تعذّر تحميل التقييمات. أعد المحاولة', "Couldn't load reviews. Try again");
-    return <FooterLink label={retry} onPress={reviews.loadNext} />;
-  }
-  if (reviews.rows.length === 0) {
+  const { loading, failed, knownEmpty, rows, hasMore } = reviews;
+  if (loading && rows.length === 0 && !knownEmpty) return <Spinner />;
+  if (rows.length === 0 && (knownEmpty || !failed)) {
     return <Text style={styles.none}>{t('لا توجد تقييمات بعد.', 'No reviews yet.')}</Text>;
   }
-  if (!reviews.hasMore) return null;
-  return <FooterLink label={t('عرض المزيد', 'Show more')} onPress={reviews.loadNext} />;
-}
-
-function FooterLink({ label, onPress }: { label: string; onPress: () => void }) {
-  const styles = useThemedStyles(makeStyles);
+  if (!failed && !hasMore) return null;
+  const label = failed
+    ? t('تعذّر تحميل التقييمات. أعد المحاولة', "Couldn't load reviews. Try again")
+    : t('عرض المزيد', 'Show more');
   return (
-    <View style={styles.link}>
-      <TextLink role="button" onPress={onPress}>
+    // Stays while it loads, and a screen reader on it.
+    <View style={!loading && styles.link}>
+      <TextLink role="button" busy={loading} accessibilityLabel={label} onPress={onMore}>
         {label}
       </TextLink>
     </View>

@@ -5,6 +5,7 @@ import { contentAlign, formatCount, t } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { StarRow } from '@/ui/people/StarRow';
+import { useReadNext } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
@@ -17,15 +18,18 @@ type ReviewRowProps = {
   review: Review;
   /** Who answers below the review. */
   replyLabel: string;
+  /** The first of those that were asked for: a screen reader goes on here. */
+  isNext: boolean;
 };
 
-export function ReviewRow({ review, replyLabel }: ReviewRowProps) {
+export function ReviewRow({ review, replyLabel, isNext }: ReviewRowProps) {
+  const name = useReadNext<Text>(isNext);
   const styles = useThemedStyles(makeStyles);
   const { rating, comment, reviewee_response: reply } = review;
   return (
     <View style={styles.row}>
       <View style={styles.heading}>
-        <Text style={styles.name} numberOfLines={1}>
+        <Text ref={name} style={styles.name} numberOfLines={1}>
           {safeDisplayName(review.reviewer)}
         </Text>
         <StarRow
