@@ -173,7 +173,8 @@ const VIEW_ROLES: Record<string, string> = {
 };
 const PRESSED_ROLES = ['button', 'imagebutton', 'togglebutton'];
 /** What React Native makes of the web's names. */
-const ROLES: Record<string, string> = {
+const ROLES: Record<string, string | null> = {
+  status: null,
   heading: 'header',
   img: 'image',
   searchbox: 'search',
@@ -181,7 +182,7 @@ const ROLES: Record<string, string> = {
 };
 
 const roleOf = ({ role, accessibilityRole }: ViewProps): string | null =>
-  role ? (ROLES[role] ?? role) : (accessibilityRole?.toLowerCase() ?? null);
+  role ? (role in ROLES ? ROLES[role]! : role) : (accessibilityRole?.toLowerCase() ?? null);
 
 export const isLive = ({ accessibilityLiveRegion = 'none' }: ViewProps) =>
   accessibilityLiveRegion !== 'none';

@@ -63,7 +63,7 @@ function LinkSent({ address }: { address: string }) {
   return (
     <>
       <View style={styles.outcome}>
-        <Text style={styles.title} role="heading" {...announced}>
+        <Text style={styles.title} {...announced} role="heading">
           {t('تحقّق من بريدك الجديد', 'Check your new inbox')}
         </Text>
         <Text style={[styles.text, styles.centred]}>

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { isStaff } from '@/core/session/activeMode';
 import { bidiIsolate, t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
@@ -131,7 +132,7 @@ function AboutFields({ user, form, change, saving, fieldErrors, track }: Editor)
           disabled={saving}
         />
         {fieldErrors.city && (
-          <Text style={styles.error} role="alert">
+          <Text style={styles.error} {...announcedAlert}>
             {fieldErrors.city}
           </Text>
         )}

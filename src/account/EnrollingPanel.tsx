@@ -49,7 +49,7 @@ function AddKeyStep({ secret, uri }: { secret: string; uri: string }) {
     });
   return (
     <View style={styles.card}>
-      <Text style={styles.step} role="heading" {...announced}>
+      <Text style={styles.step} {...announced} role="heading">
         {t('الخطوة ١', 'Step 1')}
       </Text>
       <Text style={styles.text}>

@@ -1,8 +1,10 @@
 import { ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -21,13 +23,14 @@ export function CheckoutFailurePanel({
   onTryAgain,
 }: CheckoutFailurePanelProps) {
   const styles = useThemedStyles(makeStyles);
+  const title = useReadNext<Text>();
   return (
     <ScrollView style={styles.panel} contentContainerStyle={styles.content}>
       <View style={styles.message}>
         <View style={styles.badge} aria-hidden>
           <Icon name="warning" size={32} tone="warning" />
         </View>
-        <Text style={styles.title} role="alert">
+        <Text ref={title} style={styles.title} {...announcedAlert}>
           {failure === 'blocked'
             ? t('صفحة غير آمنة', 'Page not secure')
             : t('تعذّر تحميل صفحة الدفع', "Couldn't load the payment page")}

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -21,7 +22,7 @@ export function HostBanner({ host }: { host: string }) {
         {/* Whole, on as many lines as it takes: its end says whose page it is. */}
         <Text style={[styles.host, !known && styles.warningText]}>{host}</Text>
         {!known && (
-          <Text style={[styles.hostNote, styles.warningText]} role="alert">
+          <Text style={[styles.hostNote, styles.warningText]} {...announcedAlert}>
             {t('تأكّد أنك في صفحة الدفع الصحيحة', 'Make sure you are on the right payment page')}
           </Text>
         )}

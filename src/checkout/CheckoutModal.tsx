@@ -7,6 +7,7 @@ import { WebPage, type WebPageHandle } from '@/device/WebPage';
 import { IconButton } from '@/ui/IconButton';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import type { Palette } from '@/ui/palettes';
+import { ReadingPlace, useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
@@ -35,36 +36,40 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
     <SheetWindow visible label={t('دفع آمن', 'Secure payment')} onClose={checkout.goBack}>
       <View style={[styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
         <View style={styles.content} aria-hidden={page.leaving || undefined}>
-          <CheckoutHeader line={checkoutHeaderLine(meta, isAr)} onClose={checkout.askToLeave} />
-          <HostBanner host={page.host} />
-          {page.loading && page.progress < 1 && <ProgressBar progress={page.progress} />}
-          {!page.failure && !isTyping && (
-            <CheckoutHints
-              host={page.host}
-              slow={page.slow}
-              onOpenInBrowser={checkout.openInBrowser}
-            />
-          )}
-          <KeyboardAvoidingBody style={styles.content}>
-            <WebPage
-              key={page.build}
-              ref={view}
-              address={page.address}
-              foreignCookies
-              userAgentSuffix={`NuvelApp NuvelLang/${isAr ? 'ar' : 'en'}`}
-              accessibilityLabel={t('صفحة الدفع', 'Payment page')}
-              style={styles.content}
-              {...checkout.webEvents}
-            />
-            {!page.opened && !page.slow && !page.failure && <OpeningSpinner />}
-            {page.failure && (
-              <CheckoutFailurePanel
-                failure={page.failure}
+          <ReadingPlace covered={page.leaving}>
+            <CheckoutHeader line={checkoutHeaderLine(meta, isAr)} onClose={checkout.askToLeave} />
+            <HostBanner host={page.host} />
+            {page.loading && page.progress < 1 && <ProgressBar progress={page.progress} />}
+            {!page.failure && !isTyping && (
+              <CheckoutHints
+                host={page.host}
+                slow={page.slow}
                 onOpenInBrowser={checkout.openInBrowser}
-                onTryAgain={checkout.tryAgain}
               />
             )}
-          </KeyboardAvoidingBody>
+            <KeyboardAvoidingBody style={styles.content}>
+              <View style={styles.content} aria-hidden={page.failure !== null || undefined}>
+                <WebPage
+                  key={page.build}
+                  ref={view}
+                  address={page.address}
+                  foreignCookies
+                  userAgentSuffix={`NuvelApp NuvelLang/${isAr ? 'ar' : 'en'}`}
+                  accessibilityLabel={t('صفحة الدفع', 'Payment page')}
+                  style={styles.content}
+                  {...checkout.webEvents}
+                />
+              </View>
+              {!page.opened && !page.slow && !page.failure && <OpeningSpinner />}
+              {page.failure && (
+                <CheckoutFailurePanel
+                  failure={page.failure}
+                  onOpenInBrowser={checkout.openInBrowser}
+                  onTryAgain={checkout.tryAgain}
+                />
+              )}
+            </KeyboardAvoidingBody>
+          </ReadingPlace>
         </View>
         {page.leaving && (
           <LeaveCheckoutConfirm meta={meta} onStay={checkout.stay} onLeave={checkout.leave} />
@@ -76,11 +81,12 @@ export function CheckoutModal({ initialUrl, meta = null }: CheckoutModalProps) {
 
 function CheckoutHeader({ line, onClose }: { line: string | null; onClose: () => void }) {
   const styles = useThemedStyles(makeStyles);
+  const title = useScreenTitle();
   return (
     <View style={styles.header}>
       <IconButton icon="close" label={t('إغلاق الدفع', 'Close payment')} onPress={onClose} />
       <View style={styles.titles}>
-        <Text style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
+        <Text ref={title} style={styles.title} role="heading" aria-level={1} numberOfLines={1}>
           {t('دفع آمن', 'Secure payment')}
         </Text>
         {line && (

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { say, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { deviceValue } from '@/device/deviceValue';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -45,7 +46,7 @@ function Question({ reference, surface }: ExitReasonPromptProps) {
 
   if (progress === 'thanks') {
     return (
-      <Text style={styles.thanks} role="status">
+      <Text style={styles.thanks} {...announced}>
         {say(EXIT_REASON_COPY.thanks)}
       </Text>
     );

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { useTabVisible } from '@/core/tabPlace';
 import { formatCount, isAr, t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { VideoView, videoAvailable } from '@/device/VideoView';
 import { Icon } from '@/ui/Icon';
 import { PressLink, PressSurface } from '@/ui/Press';
@@ -93,7 +93,7 @@ function ClipCard({ clip }: { clip: ExplainerClip }) {
         <Text style={styles.title}>{titleOf(clip)}</Text>
         <Text style={styles.details}>{detailsOf(clip)}</Text>
         {failed && (
-          <Text style={styles.error} role="alert" {...announced}>
+          <Text style={styles.error} {...announcedAlert}>
             {t(
               'تعذّر تشغيل الفيديو. تحقّق من الاتصال وحاول مرة أخرى.',
               "Couldn't play the video. Check your connection and try again.",

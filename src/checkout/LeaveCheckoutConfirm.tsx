@@ -4,8 +4,10 @@ import { orderKey } from '@/core/orders/orderMemory';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
 import { isAr, t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
@@ -21,9 +23,10 @@ interface LeaveCheckoutConfirmProps {
 /** Lies over the payment page until the buyer has decided. */
 export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutConfirmProps) {
   const styles = useThemedStyles(makeStyles);
+  const question = useReadNext<View>();
   return (
     <ScrollView style={styles.dimmed} contentContainerStyle={styles.middle}>
-      <View style={styles.card} role="alert">
+      <View ref={question} style={styles.card} {...announcedAlert}>
         <Text style={styles.title} role="heading" aria-level={2}>
           {t('مغادرة الدفع؟', 'Leave payment?')}
         </Text>

@@ -17,6 +17,7 @@ import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { SelectableText } from '@/ui/SelectableText';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -65,6 +66,7 @@ function Result({ link }: { link: PaymentResultLink }) {
   const orderNumber = known ? known.public_ref : orderId && shortPaymentRef(reference);
   const referenceLine = orderNumber && `${t('مرجع الطلب:', 'Order ref:')} ${orderNumber}`;
   const steps = { link, result, ways, awaitsAnswers };
+  const message = useReadNext<View>();
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
@@ -74,7 +76,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
         <View style={styles.message}>
           <Badge tone={words.tone} verifying={verdict === 'verifying'} />
-          <View {...announced}>
+          <View ref={message} {...announced}>
             <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
               {words.title}
             </Text>

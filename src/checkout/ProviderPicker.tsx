@@ -82,7 +82,6 @@ function CheckingMethods() {
       aria-busy
       {...announced}
       accessibilityLabel={t('جارٍ التحقق من طرق الدفع…', 'Checking payment methods…')}
-      accessible
     >
       <ChoiceGroup label={heading()}>
         <Skeleton height={CHOICE_ROW_HEIGHT} radius={radii.xl} />

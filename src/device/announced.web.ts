@@ -1,3 +1,5 @@
-export const announced = { 'aria-live': 'polite' } as const;
+export const announced = { role: 'status', 'aria-live': 'polite' } as const;
 
-export const announcedAtOnce = { 'aria-live': 'assertive' } as const;
+export const announcedAlert = { ...announced, role: 'alert' } as const;
+
+export const announcedAtOnce = { ...announcedAlert, 'aria-live': 'assertive' } as const;

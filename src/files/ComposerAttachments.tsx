@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { announcedAlert } from '@/device/announced';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -41,7 +42,7 @@ export function ComposerAttachments({
         ))}
       </View>
       {error ? (
-        <Text style={styles.error} role="alert">
+        <Text style={styles.error} {...announcedAlert}>
           {error}
         </Text>
       ) : null}

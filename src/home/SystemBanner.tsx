@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useNow } from '@/core/useNow';
 import { isAr, t } from '@/core/words';
-import { announced, announcedAtOnce } from '@/device/announced';
+import { announcedAlert, announcedAtOnce } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LinkifiedText } from '@/ui/LinkifiedText';
@@ -33,8 +33,7 @@ function Announcement({ shown, onDismiss }: AnnouncementProps) {
   const color = ink(colors);
   return (
     <View
-      role="alert"
-      {...(live === 'assertive' ? announcedAtOnce : announced)}
+      {...(live === 'assertive' ? announcedAtOnce : announcedAlert)}
       testID="home-announcement"
       style={[styles.banner, styles[shown.severity]]}
     >

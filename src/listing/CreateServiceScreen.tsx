@@ -108,7 +108,7 @@ function Actions({ judgement, showsErrors, work, send }: Listing) {
     <View style={styles.actions}>
       <ListingChecklist items={judgement.items} isNew={!showsErrors} />
       {work.progress && (
-        <Text style={styles.progress} role="status" {...announced}>
+        <Text style={styles.progress} {...announced}>
           {work.progress}
         </Text>
       )}

@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -10,7 +10,7 @@ export function FieldError({ message }: { message: string | null | undefined }) 
   const styles = useThemedStyles(makeStyles);
   if (!message) return null;
   return (
-    <Text style={styles.message} role="alert" {...announced}>
+    <Text style={styles.message} {...announcedAlert}>
       {message}
     </Text>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { contentAlign, t, toAsciiDigits } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -98,7 +98,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
         value={number}
         onChangeText={(text) => change({ number: text })}
         keyboardType="number-pad"
-        placeholder="07701234567"
+        placeholder={t('مثال: 07701234567', 'e.g. 07701234567')}
         maxLength={MAX_NUMBER_LENGTH}
         forceLtr
       />
@@ -132,7 +132,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
 function Settled({ text }: { text: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.settled} role="alert" {...announced}>
+    <View style={styles.settled} {...announcedAlert}>
       <Text style={[styles.settledText, { textAlign: contentAlign(text) }]}>{text}</Text>
     </View>
   );

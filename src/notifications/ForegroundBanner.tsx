@@ -85,6 +85,7 @@ function BannerCard({ banner, progress, onPress }: BannerCardProps) {
     >
       <PressSurface
         {...announced}
+        role="button"
         accessibilityHint={t('اضغط للفتح', 'Tap to open')}
         testID="foreground-banner"
         onPress={onPress}

@@ -57,7 +57,7 @@ export function NotificationPrimingScreen() {
             <Icon name="bell" size={36} strokeWidth={1.75} tone="inverse" />
           </View>
         </View>
-        <Text role="heading" aria-level={1} {...announced} style={styles.title}>
+        <Text {...announced} role="heading" aria-level={1} style={styles.title}>
           {t('ابقَ على اطّلاع', 'Stay in the loop')}
         </Text>
         <Text style={styles.text}>

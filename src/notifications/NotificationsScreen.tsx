@@ -3,7 +3,7 @@ import type { AppNotification } from '@/core/records/messages';
 import { useBackNavigation } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { HeaderAction } from '@/ui/HeaderAction';
@@ -102,8 +102,7 @@ function Rows({ notifications, refreshControl }: RowsProps) {
     <>
       {notice !== null && (
         <PressSurface
-          role="alert"
-          {...announced}
+          {...announcedAlert}
           accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
           onPress={notifications.hideNotice}
           style={styles.notice}

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, formatCount, t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { ActionSheet } from '@/ui/ActionSheet';
@@ -52,7 +53,7 @@ export function SubmitDeliveryModal({ order, onClose }: SubmitDeliveryModalProps
       <Attachments form={form} />
       <Links form={form} />
       {form.ready > 0 && (
-        <Text style={styles.ready} role="status">
+        <Text style={styles.ready} {...announced}>
           {t(
             `الملفّات الجاهزة للتسليم: ${formatCount(form.ready)}`,
             `${form.ready} file${form.ready === 1 ? '' : 's'} ready to deliver`,

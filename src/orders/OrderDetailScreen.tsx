@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useBackNavigation } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announced, announcedAlert } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { shouldShowDeliveries } from '@/order-actions/deliveryList';
 import { OrderExtension } from '@/order-actions/OrderExtension';
@@ -176,7 +176,7 @@ function counterpartyName(order: ServiceOrder, buying: boolean): string {
 function OutdatedNote({ onRetry }: { onRetry: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.notice} role="alert" {...announced}>
+    <View style={styles.notice} {...announcedAlert}>
       <Text style={styles.noticeText}>
         {t(
           'تعذّر تحديث الطلب. ما تراه قد يكون قديماً.',
@@ -197,7 +197,7 @@ function OutdatedNote({ onRetry }: { onRetry: () => void }) {
 function StillConfirming({ onCheck }: { onCheck: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.notice} role="status">
+    <View style={styles.notice} {...announced}>
       <Text style={styles.noticeText}>
         {t(
           'لا يزال قيد التأكيد؟ إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصول التأكيد.',

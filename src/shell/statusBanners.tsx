@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -19,7 +19,7 @@ export function OfflineBanner() {
   // The session's strip says it already, and what it means for the person.
   if (!offline || accountAwaited) return null;
   return (
-    <View style={styles.warning} {...ANNOUNCED} testID="offline-banner">
+    <View style={styles.warning} {...announcedAlert} testID="offline-banner">
       <Text numberOfLines={2} style={[styles.warningText, styles.centred]}>
         {t(
           'لا يوجد اتصال. سنحدّث الصفحة تلقائياً عند عودة الاتصال',
@@ -39,7 +39,7 @@ export function SessionRestoreBanner() {
   if (!visible) return null;
   const retry = t('إعادة المحاولة', 'Retry');
   return (
-    <View style={[styles.warning, styles.row]} {...ANNOUNCED} testID="session-restore-banner">
+    <View style={[styles.warning, styles.row]} {...announcedAlert} testID="session-restore-banner">
       <Text
         // Two with letters of the usual size.
         numberOfLines={3}
@@ -68,7 +68,7 @@ export function ModeNoticeBanner() {
   if (!visible) return null;
   return (
     <PressSurface
-      {...ANNOUNCED}
+      {...announcedAlert}
       accessibilityHint={t('اضغط للإخفاء', 'Tap to dismiss')}
       testID="mode-notice-banner"
       onPress={dismissModeNotice}
@@ -83,8 +83,6 @@ export function ModeNoticeBanner() {
     </PressSurface>
   );
 }
-
-const ANNOUNCED = { role: 'alert', ...announced } as const;
 
 const makeStyles = (c: Palette) => {
   const strip = { paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] };

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -14,7 +15,7 @@ export function ReconnectBanner() {
   const initialize = useAuthStore((state) => state.initialize);
   if (!bootstrapFailed) return null;
   return (
-    <View style={styles.banner} role="alert">
+    <View style={styles.banner} {...announcedAlert}>
       <Text style={styles.text}>
         {t(
           'تعذّر الاتصال بنوفيل. تحقّق من الإنترنت ثم أعد المحاولة. لا تحتاج إلى تسجيل الدخول مجدداً.',

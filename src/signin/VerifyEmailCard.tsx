@@ -80,7 +80,7 @@ function UnconfirmedCard({
         />
       </View>
       {card.error && (
-        <Text style={styles.error} role="alert" {...announcedAtOnce}>
+        <Text style={styles.error} {...announcedAtOnce}>
           {card.error}
         </Text>
       )}

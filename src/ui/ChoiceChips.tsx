@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { Icon, type IconName } from './Icon';
 import { PressSurface } from './Press';
 import type { Palette } from './palettes';
@@ -88,7 +88,7 @@ function ChipGroup<Value extends string | number>({
         </Text>
       )}
       {errorText && (
-        <Text style={styles.error} role="alert" {...announced}>
+        <Text style={styles.error} {...announcedAlert}>
           {errorText}
         </Text>
       )}

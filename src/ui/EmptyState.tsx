@@ -1,6 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { type RefreshControlProps, ScrollView, Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announced, announcedAlert } from '@/device/announced';
 import { Button } from './Button';
 import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
@@ -60,7 +60,7 @@ function Message({
     <View
       testID={testID}
       style={[styles.block, compact && styles.blockCompact, fills && styles.blockFilling]}
-      {...(isError && { role: 'alert', ...announced })}
+      {...(isError && announcedAlert)}
     >
       <View
         style={[styles.tile, compact && styles.tileCompact, { backgroundColor: ramp[50] }]}
@@ -69,7 +69,7 @@ function Message({
         <Icon name={icon} size={compact ? 24 : 32} strokeWidth={1.75} color={ramp[600]} />
       </View>
       {title ? (
-        <Text style={styles.title} role="heading">
+        <Text style={styles.title} {...(!isError && announced)} role="heading">
           {title}
         </Text>
       ) : null}

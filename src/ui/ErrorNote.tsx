@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import type { Palette } from './palettes';
 import { text } from './text';
 import { useThemedStyles } from './theme';
@@ -9,7 +9,7 @@ import { radii, spacing } from './tokens';
 export function ErrorNote({ message }: { message: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.box} role="alert" {...announced}>
+    <View style={styles.box} {...announcedAlert}>
       <Text style={styles.text}>{message}</Text>
     </View>
   );

@@ -10,7 +10,7 @@ import {
   toAsciiDigits,
   withPlainBlanks,
 } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { growingField } from '@/device/growingField';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
@@ -148,7 +148,7 @@ export function Input({
       </View>
       {errorText ? (
         <RowStart>
-          <Text style={styles.error} role="alert" {...announced}>
+          <Text style={styles.error} {...announcedAlert}>
             {wholeAmounts(errorText)}
           </Text>
         </RowStart>

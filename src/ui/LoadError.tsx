@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { Button } from './Button';
 import type { Palette } from './palettes';
 import { text } from './text';
@@ -23,7 +23,7 @@ export function LoadError({
 }: LoadErrorProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View testID={testID} style={styles.box} role="alert" {...announced}>
+    <View testID={testID} style={styles.box} {...announcedAlert}>
       <Text style={styles.title}>{t('تعذّر التحميل', "Couldn't load")}</Text>
       {message ? <Text style={styles.message}>{message}</Text> : null}
       <View style={styles.retry}>

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { Icon, type IconName } from './Icon';
 import type { Palette } from './palettes';
 import { text } from './text';
@@ -30,7 +30,7 @@ export function NoteBox({
 }: NoteBoxProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={[styles.box, styles[tone]]} {...(isAlert && { role: 'alert', ...announced })}>
+    <View style={[styles.box, styles[tone]]} {...(isAlert && announcedAlert)}>
       <View aria-hidden style={styles.icon}>
         <Icon name={icon} size={20} tone={tone} />
       </View>

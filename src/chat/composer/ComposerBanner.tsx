@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
 import { wholeAmounts } from '@/ui/money';
 import { PressLink } from '@/ui/Press';
@@ -16,7 +16,7 @@ type ComposerBannerProps = { text: string; action?: BannerAction | null };
 export function ComposerBanner({ text: words, action }: ComposerBannerProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.banner} role="alert" {...announced}>
+    <View style={styles.banner} {...announcedAlert}>
       <Icon name="lock" size={18} tone="warning" />
       <View style={styles.bannerTexts}>
         <Text style={styles.bannerText}>{wholeAmounts(words)}</Text>

@@ -4,6 +4,7 @@ import { quickRepliesApi } from '@/core/api/quickRepliesApi';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { QuickReply } from '@/core/records/people';
 import { contentAlign, t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -61,7 +62,7 @@ function Picker({ visible, onClose, onInsert, onManagePress }: QuickRepliesPicke
       )}
       {!value && error && (
         <View style={styles.state}>
-          <Text style={styles.stateText} role="alert">
+          <Text style={styles.stateText} {...announcedAlert}>
             {error}
           </Text>
           <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={reload} />

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { longList } from '@/ui/lists/longList';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
@@ -80,7 +80,7 @@ const keyOf = ({ key }: ConversationGroup) => key;
 function StaleNote() {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.note} role="alert" {...announced}>
+    <View style={styles.note} {...announcedAlert}>
       <Text style={styles.noteText}>
         {t(
           'تعذّر تحديث المحادثات. اسحب للتحديث مجدداً.',

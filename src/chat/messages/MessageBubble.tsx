@@ -128,6 +128,7 @@ function FailedLinks({ onRetry, onDiscard }: NonNullable<MessageBubbleProps['fai
     <View style={styles.failedRow}>
       <PressLink
         {...announced}
+        role="button"
         hitSlop={8}
         onPress={onRetry}
         style={[LINK_HIT, styles.failedRetry]}

@@ -4,6 +4,7 @@ import { useLivePresence } from '@/core/live/presence';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { longList } from '@/ui/lists/longList';
@@ -153,7 +154,7 @@ function Footer({ loading, error, onRetry }: FooterProps) {
   }
   if (error === null) return null;
   return (
-    <View style={styles.footer} role="alert">
+    <View style={styles.footer} {...announcedAlert}>
       <Text style={styles.error}>{error}</Text>
       <StateAction label={t('إعادة المحاولة', 'Retry')} onPress={onRetry} />
     </View>

@@ -40,7 +40,7 @@ export function SentProjectPage({
           <View style={styles.badge} aria-hidden>
             <Icon name="check" size={36} tone="success" />
           </View>
-          <Text style={styles.title} role="heading" aria-level={2} {...announced}>
+          <Text style={styles.title} {...announced} role="heading" aria-level={2}>
             {title}
           </Text>
           <Text style={styles.body}>{body}</Text>

@@ -4,6 +4,7 @@ import { openConversation, openOn } from '@/core/openScreen';
 import type { Job } from '@/core/records/projects';
 import { whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
+import { announced } from '@/device/announced';
 import { PreOrderDmModal } from '@/discover/firstContact/PreOrderDmModal';
 import { Button } from '@/ui/Button';
 import { CardActionBar, type MoreCardAction } from '@/ui/CardActionBar';
@@ -141,7 +142,7 @@ function StandingNote({ standing }: { standing: VisitorStanding }) {
       );
     case 'sent':
       return (
-        <View style={styles.done} role="status">
+        <View style={styles.done} {...announced}>
           <Icon name="check" size={18} tone="success" />
           <Text style={styles.doneText}>
             {t('تم إرسال عرض سعرك', 'Your proposal was submitted')}

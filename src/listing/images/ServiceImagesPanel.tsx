@@ -81,7 +81,7 @@ export function ServiceImagesPanel({
         )}
       </View>
       {saved && (
-        <View style={styles.saved} role="status" {...announced}>
+        <View style={styles.saved} {...announced}>
           <Text style={styles.savedText} testID="edit-service-image-saved">
             {savedNoteText(saved, nextStepLabel, !!onNextStep)}
           </Text>

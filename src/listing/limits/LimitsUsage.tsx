@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { ListingLimits } from '@/core/records/account';
+import { announcedAlert } from '@/device/announced';
 import { fontScale } from '@/device/fontScale';
 import type { Palette } from '@/ui/palettes';
 import { Skeleton } from '@/ui/Skeleton';
@@ -46,7 +47,7 @@ export function LimitsUsage({ kind, variant = 'summary', refreshKey }: LimitsUsa
         </View>
       )}
       {notice && (
-        <View style={styles.notice} role="alert">
+        <View style={styles.notice} {...announcedAlert}>
           <Text style={styles.noticeText}>{notice}</Text>
         </View>
       )}

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { PayoutAccount } from '@/core/records/money';
 import { isAr, ltrIsolate, say, t } from '@/core/words';
+import { announcedAlert } from '@/device/announced';
 import { Icon } from '@/ui/Icon';
 import { InlineLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -49,7 +50,7 @@ export function SavedAccounts({ accounts, loading, loadFailed, onRetry }: SavedA
 export function LoadFailedLine({ onRetry }: { onRetry: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Text style={styles.warning} role="alert">
+    <Text style={styles.warning} {...announcedAlert}>
       {t('تعذّر تحميل حسابات السحب. ', "Couldn't load your payout accounts. ")}
       <InlineLink onPress={onRetry}>{t('إعادة المحاولة', 'Retry')}</InlineLink>
     </Text>

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { say, t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announced, announcedAlert } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
@@ -39,7 +39,7 @@ export function TicketActionBar({ actions, running, onStart }: TicketActionBarPr
 export function WithColleagueNote() {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.note} role="status" {...announced}>
+    <View style={styles.note} {...announced}>
       <Text style={styles.noteText}>
         {t(
           'هذه التذكرة مُسندة لموظف آخر. يمكنك قراءتها والرد عليها، أما الإجراءات فمن لوحة الإدارة.',
@@ -54,7 +54,7 @@ export function WithColleagueNote() {
 export function UnknownTicketNote({ onRetry }: { onRetry: () => void }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={[styles.note, styles.unknown]} role="alert" {...announced}>
+    <View style={[styles.note, styles.unknown]} {...announcedAlert}>
       <Text style={[styles.noteText, styles.unknownText]}>
         {t('تعذّر تحميل التذكرة', 'Could not load the ticket')}
       </Text>

@@ -3,6 +3,7 @@ import { FlatList, ScrollView, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { announced } from '@/device/announced';
 import { onAppState } from '@/device/appState';
 import { onBack } from '@/device/back';
 import { openAddress, openAppSettings, openWhenKnown } from '@/device/openAddress';
@@ -34,7 +35,7 @@ export function DeviceSamples() {
 function Outcome({ children }: { children: string }) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <Text style={styles.outcome} role="status">
+    <Text style={styles.outcome} {...announced}>
       {children}
     </Text>
   );

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announcedAlert } from '@/device/announced';
 import type { Palette } from '../palettes';
 import { TextLink } from '../TextLink';
 import { text } from '../text';
@@ -13,7 +13,7 @@ type OutdatedStripProps = { message: string; onRetry: () => void };
 export function OutdatedStrip({ message, onRetry }: OutdatedStripProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.strip} role="alert" {...announced}>
+    <View style={styles.strip} {...announcedAlert}>
       <Text style={styles.text}>{message}</Text>
       <TextLink role="button" onPress={onRetry}>
         {t('إعادة المحاولة', 'Try again')}

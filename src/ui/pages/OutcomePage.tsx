@@ -4,6 +4,7 @@ import { textStart } from '@/core/words';
 import { announced } from '@/device/announced';
 import { Icon, type IconName } from '../Icon';
 import type { Palette } from '../palettes';
+import { useScreenTitle } from '../readingPlace';
 import { text } from '../text';
 import { useColors, useThemedStyles } from '../theme';
 import { radii, spacing, typeface } from '../tokens';
@@ -35,6 +36,7 @@ export function OutcomePage({
 }: OutcomePageProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
+  const heading = useScreenTitle();
   const [background, ink] =
     tone === 'neutral'
       ? [colors.neutral[100], colors.neutral[600]]
@@ -52,7 +54,7 @@ export function OutcomePage({
             </Text>
           )}
         </View>
-        <Text style={styles.title} role="heading" aria-level={1} {...announced}>
+        <Text ref={heading} style={styles.title} {...announced} role="heading" aria-level={1}>
           {title}
         </Text>
         {message && (
