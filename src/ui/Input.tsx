@@ -1,6 +1,7 @@
-import { type Ref, useState } from 'react';
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import {
+  bidiIsolate,
   groupsInOrder,
   inputLeft,
   inputStart,
@@ -12,12 +13,14 @@ import {
 } from '@/core/words';
 import { announcedAlert } from '@/device/announced';
 import { growingField } from '@/device/growingField';
+import { useScreenReader } from '@/device/screenReader';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
 import { wholeAmounts } from './money';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
+import { useControlPlace } from './readingPlace';
 import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { fonts, radii, spacing } from './tokens';
@@ -65,15 +68,28 @@ export function Input({
   secureTextEntry = false,
   style,
   accessibilityLabel = label,
+  placeholder,
   ...field
 }: InputProps) {
+  const place = useRef<TextInput>(null);
+  useImperativeHandle(inputRef, () => place.current!, []);
+  const enter = useControlPlace();
+  const isWrong = Boolean(errorText);
+  useEffect(() => enter?.(place.current, isWrong), [enter, isWrong]);
   const colors = useColors();
   const styles = useThemedStyles(makeStyles);
   const [focused, setFocused] = useState(false);
   const [revealed, setRevealed] = useState(false);
-  // Android reads what is typed, or the placeholder, in place of the name; not of a hidden password.
-  const nameIsRead = secureTextEntry && !revealed;
-  const spokenHint = spokenList([!nameIsRead && accessibilityLabel, errorText]) || undefined;
+  // A screen reader takes an example for what is typed.
+  const isExampleSaid = useScreenReader() && Boolean(accessibilityLabel);
+  const shownExample = isExampleSaid ? undefined : placeholder;
+  // Android reads what stands there in place of the name; not of a hidden password.
+  const nameIsRead = (secureTextEntry && !revealed) || !(value || shownExample);
+  const spokenHint = spokenList([
+    !nameIsRead && accessibilityLabel,
+    errorText,
+    isExampleSaid && !value && placeholder !== accessibilityLabel && placeholder,
+  ]);
 
   return (
     // Else all labels of a page are read first, and then its fields.
@@ -95,7 +111,9 @@ export function Input({
           {...(lines === 1 && { blurOnSubmit: true })}
           {...(secureTextEntry && passwordField)}
           {...field}
-          ref={inputRef}
+          // An Arabic word before a number is read from the right here, too.
+          placeholder={forceLtr && shownExample ? bidiIsolate(shownExample) : shownExample}
+          ref={place}
           value={forceLtr && value ? groupsInOrder(value) : value}
           onChangeText={(typed) => {
             const line = lines === 1 ? typed.replaceAll('\n', ' ') : typed;
@@ -104,7 +122,7 @@ export function Input({
             onChangeText?.(field.keyboardType === 'phone-pad' ? toAsciiDigits(plain) : plain);
           }}
           accessibilityLabel={accessibilityLabel}
-          accessibilityHint={spokenHint}
+          accessibilityHint={spokenHint || undefined}
           editable={editable}
           secureTextEntry={secureTextEntry && !revealed}
           onFocus={(event) => {

@@ -62,7 +62,7 @@ export function PackageNumbers({ draft, errors, update, id }: PackageNumbersProp
           value={isUnlimited ? '' : draft.revisions}
           onChangeText={(typed) => update({ revisions: asciiDigitsOnly(typed) })}
           editable={!isUnlimited}
-          placeholder={isUnlimited ? unlimited : '1'}
+          placeholder={isUnlimited ? unlimited : t('مثال: 1', 'e.g. 1')}
           keyboardType="number-pad"
           forceLtr
           style={styles.field}

@@ -73,7 +73,10 @@ const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqR
         value={row.question}
         onChangeText={(question) => update({ question })}
         maxLength={MAX_FAQ_CHARS}
-        placeholder={t('هل يشمل السعر ملفات المصدر؟', 'Does the price include source files?')}
+        placeholder={t(
+          'مثال: هل يشمل السعر ملفات المصدر؟',
+          'e.g. Does the price include source files?',
+        )}
         testID={`create-service-faq-q-${place}`}
       />
       <Input

@@ -78,7 +78,7 @@ function QiCardFields({ setup }: SetupProps) {
         setup={setup}
         label={t('اسم صاحب الحساب (كما هو مسجّل)', 'Account holder name (as registered)')}
         accessibilityLabel={t('اسم صاحب الحساب', 'Account holder name')}
-        placeholder={t('زينب كريم حسن', 'Zainab Kareem Hassan')}
+        placeholder={t('مثال: زينب كريم حسن', 'e.g. Zainab Kareem Hassan')}
       />
     </>
   );
@@ -127,7 +127,7 @@ function AccountNumberField({ setup }: SetupProps) {
         value={editor.form.qiCardAccountNumber}
         onChangeText={(typed) => actions.type({ qiCardAccountNumber: typed })}
         keyboardType="number-pad"
-        placeholder="1234567890"
+        placeholder={t('مثال: 1234567890', 'e.g. 1234567890')}
         maxLength={MAX_NUMBER_LENGTH}
         forceLtr
         editable={!saving}

@@ -150,7 +150,7 @@ function ToolsAndLink({ draft, change, submitting }: PartProps) {
     <View>
       <Input
         label={t('الأدوات/المهارات', 'Tools / skills')}
-        placeholder={t('React، Figma، Photoshop', 'React, Figma, Photoshop')}
+        placeholder={t('مثال: React، Figma، Photoshop', 'e.g. React, Figma, Photoshop')}
         helperText={t(`افصل بفاصلة. حتى ${max}.`, `Comma-separated. Up to ${max}.`)}
         editable={!submitting}
         value={draft.toolsRaw}
