@@ -83,6 +83,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
               "Couldn't refresh this contract. What you see may be out of date.",
             )
           }
+          refreshing={page.refreshing}
           onRetry={page.refresh}
         />
       )}

@@ -59,6 +59,7 @@ function ContractList({ status }: { status: ContractFilter | null }) {
               'تعذّر تحديث العقود. قد تكون القائمة قديمة.',
               "Couldn't refresh your contracts. The list may be out of date.",
             )}
+            refreshing={list.refreshing}
             onRetry={list.refresh}
           />
         )}

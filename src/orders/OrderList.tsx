@@ -38,6 +38,7 @@ export function OrderList({ side, place, head }: OrderListProps) {
               'تعذّر تحديث الطلبات. قد تكون القائمة قديمة.',
               "Couldn't refresh your orders. The list may be out of date.",
             )}
+            refreshing={list.refreshing}
             onRetry={list.refresh}
           />
         )}

@@ -19,7 +19,7 @@ import { RegisterFields } from './RegisterFields';
 import { SocialSignInButtons } from './SocialSignInButtons';
 import { SupportLink } from './SupportLink';
 import { TrustStrip } from './TrustStrip';
-import { useRegistration } from './useRegistration';
+import { TERMS_MISSING, useRegistration } from './useRegistration';
 
 interface RegisterScreenProps {
   onBackToLogin: () => void;
@@ -59,7 +59,7 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
       </View>
       {termsMissing && (
         <Text style={styles.error} {...announced}>
-          {t('يجب الموافقة على الشروط للمتابعة', 'You must accept the Terms to continue')}
+          {TERMS_MISSING}
         </Text>
       )}
       {registration.hasMistakes && (

@@ -8,6 +8,8 @@ import {
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { useLeadToFault } from '@/ui/readingPlace';
+import { tell } from '@/ui/tellDone';
 import { useCountdown } from '@/ui/useCountdown';
 import { useSingleRun } from '@/ui/useSingleRun';
 import {
@@ -17,6 +19,11 @@ import {
   validateForm,
 } from './registerRules';
 import { usePasswordBreach } from './usePasswordBreach';
+
+export const TERMS_MISSING = t(
+  'يجب الموافقة على الشروط للمتابعة',
+  'You must accept the Terms to continue',
+);
 
 interface Ways {
   onBackToLogin: () => void;
@@ -35,6 +42,7 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   const [socialBusy, setSocialBusy] = useState(false);
   const [wait, startWait] = useCountdown();
   const breached = usePasswordBreach(form.password);
+  const leadToFault = useLeadToFault();
 
   const mistakes = validateForm(form);
   const hasMistakes = Object.keys(mistakes).length > 0;
@@ -74,7 +82,15 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   const submit = () => {
     if (submitting || socialBusy || wait > 0) return;
     setSubmitted(true);
-    if (hasMistakes || !termsAccepted || breached) return;
+    if (hasMistakes || breached) {
+      requestAnimationFrame(() => leadToFault?.());
+      return;
+    }
+    if (!termsAccepted) {
+      // Else it is said as it appears.
+      if (submitted) tell(TERMS_MISSING);
+      return;
+    }
     void run(() =>
       useAuthStore
         .getState()

@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { sessionNumber } from '@/core/personalMemory';
 import { lateOutcome } from '@/core/reads/lateOutcome';
 import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/reads/underWay';
 import { tellDone } from './tellDone';
+import { useFault } from './useFault';
 import { type Ask, useSingleRun } from './useSingleRun';
 
 /**
@@ -126,7 +127,7 @@ const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
  * where the server gives no reason.
  */
 export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false) {
-  const [error, setError] = useState<string | null>(null);
+  const [error, setError] = useFault();
   const [busy, runAnswered] = useAnsweredRun<Sent>(
     (failure, fallback) => setError(getApiError(failure, fallback)),
     kept,

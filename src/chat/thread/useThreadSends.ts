@@ -3,7 +3,7 @@ import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { tellDone } from '@/ui/tellDone';
+import { tell } from '@/ui/tellDone';
 import { type ChatDraft, getChatDraft, saveChatDraft } from '../composer/chatDrafts';
 import { messageContentOrPlaceholder } from '../messages/messageKinds';
 import { clearComposerError, setComposerError } from './composerErrors';
@@ -76,7 +76,7 @@ export function useThreadSends(
       // As long as the conversation's own rows aren't there, this one stands in for its message.
       if (isShown) noteArrived(tempId, message.id);
       if (message.chat_warning_code) alertSendWarning(message);
-      else tellDone(t('مُرسل', 'Sent'));
+      else tell(t('مُرسل', 'Sent'));
     } catch (failure) {
       const suspension = chatSuspensionFromError(failure);
       if (!suspension && retryableSendFailure(failure)) {

@@ -8,7 +8,7 @@ import { hideKeyboard } from '@/device/keyboard';
 import { useAllCategories } from '@/discover/browse/useCategories';
 import { useStable, useStableActions } from '@/ui/useStable';
 import { useUnchanged } from '@/ui/useUnchanged';
-import { bulletLines, sendBlockers } from '../checklist/listingChecklist';
+import { sendBlockers } from '../checklist/listingChecklist';
 import { CREATE_FIELD_ORDER } from '../formFields';
 import { useReviewTime } from '../reviewTime';
 import { isAtWork, NEW_LISTING, noteWork, useListingWork } from '../sending/listingWork';
@@ -45,8 +45,8 @@ export function useCreateListing(prefill: ListingPrefill) {
         : whole;
     const blockers = sendBlockers(now.errors, now.items, CREATE_FIELD_ORDER);
     if (blockers.length > 0) {
-      alert({ title: t('راجع النموذج', 'Check the form'), message: bulletLines(blockers) });
-      jumper.toMissing(now, CREATE_FIELD_ORDER);
+      const title = t('راجع النموذج', 'Check the form');
+      jumper.refuse(title, blockers, now, CREATE_FIELD_ORDER);
       return;
     }
     hideKeyboard();

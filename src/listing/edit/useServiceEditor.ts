@@ -17,7 +17,7 @@ import {
 } from '@/ui/moderationWords';
 import { useStable, useStableActions } from '@/ui/useStable';
 import { useUnchanged } from '@/ui/useUnchanged';
-import { bulletLines, failingHard, sendBlockers } from '../checklist/listingChecklist';
+import { failingHard, sendBlockers } from '../checklist/listingChecklist';
 import { EDIT_FIELD_ORDER } from '../formFields';
 import type { ServiceForm } from '../listingForm';
 import { writeOwnService } from '../ownService';
@@ -75,20 +75,18 @@ export function useServiceEditor(service: Service, categories: readonly Category
     },
   };
 
-  const refuse = (title: string, reasons: readonly string[]) =>
-    alert({ title, message: bulletLines(reasons) });
   const finishFirst = () => t('أكمل قائمة التحقق أولاً', 'Finish the checklist first');
 
   const save = (isLive: boolean) => {
     if (isAtWork(id)) return;
     const now = judgeNow();
     const open = isLive ? failingHard(now.items).map(({ text }) => text) : [];
-    if (open.length > 0) return refuse(finishFirst(), open);
+    if (open.length > 0) return jumper.refuse(finishFirst(), open, now, EDIT_FIELD_ORDER);
     setShowsErrors(true);
     const wrong = sendBlockers(now.errors, [], EDIT_FIELD_ORDER);
     if (wrong.length > 0) {
-      refuse(t('لم يتم الحفظ', 'Not saved'), wrong);
-      jumper.toMissing({ ...now, items: [] }, EDIT_FIELD_ORDER);
+      const title = t('لم يتم الحفظ', 'Not saved');
+      jumper.refuse(title, wrong, { ...now, items: [] }, EDIT_FIELD_ORDER);
       return;
     }
     hideKeyboard();
@@ -101,8 +99,7 @@ export function useServiceEditor(service: Service, categories: readonly Category
     const blockers = sendBlockers(now.errors, now.items, EDIT_FIELD_ORDER);
     if (blockers.length > 0) {
       setShowsErrors(true);
-      refuse(finishFirst(), blockers);
-      jumper.toMissing(now, EDIT_FIELD_ORDER);
+      jumper.refuse(finishFirst(), blockers, now, EDIT_FIELD_ORDER);
       return;
     }
     hideKeyboard();

@@ -10,7 +10,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { tellDone } from '@/ui/tellDone';
+import { tell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { hasUnfilledPlaceholder, withTemplate } from './replyTemplates';
 import { clientMsgIdFor, noteReplyArrived } from './replyTries';
@@ -53,7 +53,7 @@ export function useReply(ticketId: string, { history, follow, onSent }: ReplyPla
       },
     );
     noteReplyArrived(ticketId);
-    tellDone(t('مُرسل', 'Sent'));
+    tell(t('مُرسل', 'Sent'));
     // The screen may have been left and opened again, and the field gone on with.
     change((held) => (held.text.trim() === words ? { text: '' } : {}));
     onSent();
