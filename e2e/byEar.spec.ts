@@ -1,10 +1,12 @@
 // Who can't see the app acts only on what is said: no picture shows a fault there.
 import { expect, test } from './app';
 
+const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+
 test('an order is paid for by ear', async ({ openByEar, workerSandbox }) => {
-  const as = 'buyer@nuvel.test';
   const link = 'nuvel://services/arabic-logo-identity';
-  const { reader } = await openByEar({ language: 'ar', as, link });
+  const { reader } = await openByEar({ language: 'ar', as: BUYER, link });
   await reader.press('اطلب الآن');
   await reader.hears('تقديم طلب');
   await reader.press('زين كاش, radio button');
@@ -25,9 +27,104 @@ test('an order is paid for by ear', async ({ openByEar, workerSandbox }) => {
   await reader.press('أجب عن أسئلة البائع');
   await reader.hears('تصميم شعار عربي');
   const [order] = await workerSandbox.act<{ status: string }[]>(
-    as,
+    BUYER,
     'GET',
     '/services/orders/buying',
   );
   expect(order?.status).toBe('pending_requirements');
+});
+
+/** The last press takes its own button away; what is read then stands behind it. */
+const TAKEN_AWAY: Record<string, { as: string; presses: (string | RegExp)[]; next: RegExp }> = {
+  'a proposal is shortlisted': {
+    as: BUYER,
+    presses: [/^Profile.*tab/, 'Projects I posted', 'تصميم ست عبوات', 'Shortlist, button'],
+    next: /^هبة عبد الله, button/,
+  },
+  'a favorite is removed': {
+    as: BUYER,
+    presses: [/^Profile.*tab/, 'Favorites', 'Remove from favorites, button'],
+    next: /^إدارة صفحاتك لشهر كامل.*, button/,
+  },
+  'a skill is removed': {
+    as: SELLER,
+    presses: [/^Profile.*tab/, 'Edit profile', 'Remove React, button'],
+    next: /^Remove Node.js, button/,
+  },
+  'all notifications are read': {
+    as: BUYER,
+    presses: [/^Notifications.*button/, 'Mark all read'],
+    next: /^Filter by category, button/,
+  },
+};
+for (const [what, { as, presses, next }] of Object.entries(TAKEN_AWAY)) {
+  test(`who listens goes on behind the button when ${what}`, async ({ openByEar }) => {
+    const { reader } = await openByEar({ as });
+    for (const words of presses) await reader.press(words);
+    await expect(() => expect(reader.place).toMatch(next)).toPass();
+  });
+}
+
+test('who listens reads on with the reviews that they asked for', async ({ openByEar }) => {
+  const link = 'nuvel://services/arabic-logo-identity';
+  const { reader } = await openByEar({ as: BUYER, link });
+  await reader.press('Show more');
+  await reader.hears('محمد الشمري');
+  expect(await reader.next()).toMatch(/out of 5, image$/);
+});
+
+test('each press on a form that is not whole leads to the first wrong field', async ({
+  openByEar,
+}) => {
+  const { reader } = await openByEar();
+  await reader.press('Sign in');
+  await reader.press('Create an account');
+  await reader.write(/^Email, edit box/, 'mina@example.com');
+  for (const _try of [1, 2]) {
+    await reader.press('Create account, button');
+    await reader.hears('First name, edit box, Required');
+  }
+});
+
+test('a form for a project leads to what it lacks', async ({ openByEar }) => {
+  const { reader } = await openByEar({ as: BUYER });
+  await reader.press(/^Profile.*tab/);
+  await reader.press(/^Post a project.*button/);
+  await reader.press('Post project, button');
+  await reader.hears(/^Project title, edit box, Title too short/);
+});
+
+test('a refused delivery says why each time', async ({ openByEar }) => {
+  const { reader } = await openByEar({ as: SELLER });
+  await reader.press(/^Orders.*tab/);
+  await reader.press('In progress');
+  await reader.press(/^Submit delivery, button/);
+  for (const _try of [1, 2]) {
+    await reader.press(/^Submit delivery, button/);
+    await reader.hears('Message must be at least 5 characters');
+  }
+});
+
+test('what a new service lacks is told, and led to', async ({ openByEar }) => {
+  const { reader } = await openByEar({ as: SELLER });
+  await reader.press(/^Profile.*tab/);
+  await reader.press(/^My services.*button/);
+  await reader.press('Create a new service');
+  await reader.press('Go to the first missing field');
+  await reader.hears('Service title, edit box');
+  await reader.press('Save and send for review');
+  await reader.press('OK');
+  await reader.hears('Service title, edit box, ');
+  await reader.find(/^At least one image.*: missing/);
+});
+
+test('an unsafe payment page is told, and no longer read', async ({ openByEar }) => {
+  const { reader } = await openByEar({ as: BUYER });
+  await reader.press(/^Orders.*tab/);
+  await reader.press('Waiting for your payment');
+  await reader.press('Complete payment');
+  await reader.press('An insecure address');
+  await reader.hears('Page not secure');
+  expect(await reader.next()).toMatch(/^Open the payment page in your browser/);
+  expect(await reader.next()).toBe('Open in browser, button');
 });

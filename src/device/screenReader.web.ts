@@ -1,2 +1,4 @@
 // A browser doesn't tell.
 export const useScreenReader = (): boolean => false;
+
+export const timeToReach = async (ms: number): Promise<number> => ms;

@@ -3,10 +3,11 @@ import { imagePickerErrorMessage } from '@/core/api/errors';
 import { useNavStore } from '@/core/navigation';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { StackEntryContext } from '@/core/tabPlace';
-import { t } from '@/core/words';
+import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable, pickDocuments } from '@/device/documents';
 import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { tell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { photoFromCamera, takeChatPhoto } from './cameraChat';
 import { pickedPhotoName } from './photoNames';
@@ -51,7 +52,14 @@ export function useChatUploads({
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
   useEffect(() => {
-    queue.serve({ ...options, maxFiles });
+    queue.serve({
+      ...options,
+      maxFiles,
+      onUploaded(file, field) {
+        tell(t(`تم رفع ${bidiIsolate(file.filename)}`, `${file.filename} uploaded`));
+        options.onUploaded(file, field);
+      },
+    });
   });
 
   const addPhotos = (pick: PhotoPick) => {

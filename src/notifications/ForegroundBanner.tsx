@@ -3,6 +3,7 @@ import { Animated, Text, View } from 'react-native';
 import { t } from '@/core/words';
 import { announced } from '@/device/announced';
 import { useInsets } from '@/device/insets';
+import { timeToReach } from '@/device/screenReader';
 import { setTopNotice, TopNoticePlace } from '@/device/topNotice';
 import { Icon } from '@/ui/Icon';
 import { PressSurface } from '@/ui/Press';
@@ -22,30 +23,35 @@ function useBanner() {
   const [banner, setBanner] = useState<ForegroundBannerPayload | null>(null);
   const [progress] = useState(() => new Animated.Value(0));
   const hideTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const latest = useRef<ForegroundBannerPayload>(null);
 
   useEffect(() => {
     const run = (toValue: number, duration: number) =>
       Animated.timing(progress, { toValue, duration, useNativeDriver: true });
-    const stop = onForegroundBanner((payload) => {
+    const hide = () =>
+      run(0, FADE_OUT_MS).start(({ finished }) => {
+        if (finished) setBanner(null);
+      });
+    const stop = onForegroundBanner(async (payload) => {
       if (isOpenThread(payload.data)) return;
       clearTimeout(hideTimer.current);
+      latest.current = payload;
       setBanner(payload);
       // This also ends the fade-out of the banner before, which then removes nothing.
       progress.setValue(0);
       run(1, SLIDE_IN_MS).start();
-      hideTimer.current = setTimeout(() => {
-        run(0, FADE_OUT_MS).start(({ finished }) => {
-          if (finished) setBanner(null);
-        });
-      }, SHOWN_MS);
+      const shownFor = await timeToReach(SHOWN_MS);
+      if (latest.current === payload) hideTimer.current = setTimeout(hide, shownFor);
     });
     return () => {
       stop();
+      latest.current = null;
       clearTimeout(hideTimer.current);
     };
   }, [progress]);
 
   const open = () => {
+    latest.current = null;
     clearTimeout(hideTimer.current);
     setBanner(null);
     banner?.open();

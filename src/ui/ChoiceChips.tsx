@@ -7,7 +7,14 @@ import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { spacing } from './tokens';
 
-type Choice<Value> = { value: Value; label: string; icon?: IconName; testID?: string };
+type Choice<Value> = {
+  value: Value;
+  label: string;
+  /** What the label leaves out, such as the question of a "Yes", for a screen reader. */
+  hint?: string;
+  icon?: IconName;
+  testID?: string;
+};
 
 type GroupProps<Value> = {
   label: string;
@@ -130,6 +137,7 @@ function Chip({ kind, choice, selected, disabled, onPress }: ChipProps) {
       testID={choice.testID}
       role={kind}
       accessibilityLabel={choice.label}
+      accessibilityHint={choice.hint}
       aria-checked={selected}
       aria-disabled={disabled}
       disabled={disabled}

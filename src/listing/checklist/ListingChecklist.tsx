@@ -63,6 +63,7 @@ export function ListingChecklist({ items, toFix = [], isNew = false }: ListingCh
               key={code}
               mark={done ? 'done' : !hard ? 'advice' : isNew ? 'open' : 'missing'}
               words={words}
+              state={done ? t('تم', 'done') : t('لم يكتمل', 'missing')}
             />
           ))}
         </View>
@@ -71,7 +72,8 @@ export function ListingChecklist({ items, toFix = [], isNew = false }: ListingCh
   );
 }
 
-function Row({ mark, words }: { mark: Mark; words: string }) {
+/** `state` is for who doesn't see the mark. */
+function Row({ mark, words, state }: { mark: Mark; words: string; state?: string }) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const { icon, tone } = MARKS[mark];
@@ -81,7 +83,12 @@ function Row({ mark, words }: { mark: Mark; words: string }) {
       <View style={styles.icon} aria-hidden>
         <Icon name={icon} size={16} strokeWidth={2.25} color={color} />
       </View>
-      <Text style={[styles.words, { color, textAlign: contentAlign(words) }]}>{words}</Text>
+      <Text
+        accessibilityLabel={state && `${words}: ${state}`}
+        style={[styles.words, { color, textAlign: contentAlign(words) }]}
+      >
+        {words}
+      </Text>
     </View>
   );
 }

@@ -33,6 +33,7 @@ export function DeliverablesEditor({
   const update = (news: (now: DeliverablesDraft) => Partial<DeliverablesDraft>) =>
     change(({ deliverables }) => ({ deliverables: { ...deliverables, ...news(deliverables) } }));
   const offered = formatsFor(categorySlug);
+  const sourceFiles = t('الملفات المصدرية مشمولة', 'Source files included');
   const formatsLabel = t('صيغ الملفات', 'File formats');
   return (
     <FormSection
@@ -76,10 +77,20 @@ export function DeliverablesEditor({
         />
       )}
       <TickChips
-        label={t('الملفات المصدرية مشمولة', 'Source files included')}
+        label={sourceFiles}
         choices={[
-          { value: 'yes', label: t('نعم', 'Yes'), testID: `${testIDPrefix}-source-yes` },
-          { value: 'no', label: t('لا', 'No'), testID: `${testIDPrefix}-source-no` },
+          {
+            value: 'yes',
+            label: t('نعم', 'Yes'),
+            hint: sourceFiles,
+            testID: `${testIDPrefix}-source-yes`,
+          },
+          {
+            value: 'no',
+            label: t('لا', 'No'),
+            hint: sourceFiles,
+            testID: `${testIDPrefix}-source-no`,
+          },
         ]}
         ticked={value.sourceFiles === null ? [] : [value.sourceFiles ? 'yes' : 'no']}
         onToggle={(answer) =>

@@ -9,5 +9,7 @@ test('a picture that does not load gives way to the whole file, then to the init
   expect(picture()!.props.source.uri).toMatch('sara.jpg');
   await act(() => picture()!.props.onError());
   expect(picture()).toBeUndefined();
-  expect(screen.getByText('S')).toBeTruthy();
+  // Who listens hears the name beside it.
+  expect(screen.queryByText('S')).toBeNull();
+  expect(screen.getByText('S', { includeHiddenElements: true })).toBeTruthy();
 });

@@ -33,7 +33,7 @@ export function PersonAvatar({ path, name, diameter, online = false }: PersonAva
         size={diameter <= SMALL_FILE_DIAMETER ? 96 : 256}
         style={[circle, styles.picture]}
         placeholder={
-          <View style={[circle, styles.disc]}>
+          <View style={[circle, styles.disc]} aria-hidden>
             <Text
               style={[styles.initial, { fontSize: diameter * INITIAL_SHARE, lineHeight: diameter }]}
               allowFontScaling={false}
