@@ -116,6 +116,7 @@ test('a page in trouble says so, and the browser finishes the payment', async ({
   const { pathname } = new URL(payment_url);
   const loads = async () =>
     (await workerSandbox.log()).filter(({ path }) => path === pathname).length;
+  await expect(trouble('The page crashes')).toBeVisible();
   const loadsBefore = await loads();
   await trouble('The page crashes').click();
   await expect.poll(loads, 'the page comes back by itself').toBe(loadsBefore + 1);
