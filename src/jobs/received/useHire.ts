@@ -55,7 +55,6 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   const hire = async () => {
     if (!pay.ready) return;
     if (wallet.ask && !asksForWallet) return setAsksForWallet(true);
-    setAsksForWallet(false);
     let opened = false;
     const work = async () => {
       const url = await askForPage();
@@ -68,6 +67,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
     // Of all the offers for a project only one is taken, and paid for.
     await run(work, undefined, () => isSurelyUnpaid(`hire/${job.id}`, onInitiated));
     if (opened) onInitiated();
+    else setAsksForWallet(false);
   };
 
   return { busy, error, hire, asksForWallet, leaveWalletStep: () => setAsksForWallet(false) };
