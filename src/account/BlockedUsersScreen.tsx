@@ -2,9 +2,9 @@ import { Text, View } from 'react-native';
 import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/reads/serverRead';
 import { bidiIsolate, handleOf, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { EmptyState } from '@/ui/EmptyState';
 import { FactsRow } from '@/ui/FactsRow';
+import { isConfirmed } from '@/ui/isConfirmed';
 import type { Palette } from '@/ui/palettes';
 import { safeDisplayName } from '@/ui/people/names';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
@@ -55,18 +55,19 @@ function BlockRow({ block: { blocked, reason }, busy, onUnblock }: BlockRowProps
   const styles = useThemedStyles(makeStyles);
   const name = safeDisplayName(blocked);
   const unblock = t('إلغاء الحظر', 'Unblock');
-  const confirm = () =>
-    alert({
+  const confirm = async () => {
+    const isMeant = await isConfirmed({
       title: t(`إلغاء حظر ${bidiIsolate(name)}؟`, `Unblock ${name}?`),
       message: t(
         'سيتمكن كلاكما من المراسلة مجدداً وستظهر خدماته في بحثك.',
         'You will both be able to message again and their services will show in your search.',
       ),
-      buttons: [
-        { text: t('تراجع', 'Cancel'), style: 'cancel' },
-        { text: unblock, style: 'destructive', onPress: onUnblock },
-      ],
+      no: t('تراجع', 'Cancel'),
+      yes: unblock,
+      danger: true,
     });
+    if (isMeant) onUnblock();
+  };
   return (
     <View style={styles.card}>
       <View style={[styles.person, growingFrom(PERSON_WIDTH)]}>

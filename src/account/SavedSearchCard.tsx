@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import type { SavedSearch } from '@/core/records/services';
 import { contentAlign, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { FactsRow } from '@/ui/FactsRow';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT, PRESSED_FX } from '@/ui/pressStyles';
@@ -24,19 +24,15 @@ export function SavedSearchCard({ search, busy, onToggle, onDelete }: SavedSearc
   const styles = useThemedStyles(makeStyles);
   const title = searchTitle(search);
 
-  const confirmDelete = () =>
-    alert({
+  const confirmDelete = async () => {
+    const isMeant = await isConfirmed({
       title: t('حذف البحث المحفوظ؟', 'Delete saved search?'),
       message: title,
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        {
-          text: t('حذف', 'Delete'),
-          style: 'destructive',
-          onPress: () => onDelete(search),
-        },
-      ],
+      yes: t('حذف', 'Delete'),
+      danger: true,
     });
+    if (isMeant) onDelete(search);
+  };
 
   return (
     <View style={styles.card} testID={`saved-search-${search.id}`}>

@@ -4,7 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { writeAccount } from '@/core/session/writeAccount';
 import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSilentAction } from '@/ui/useAction';
 import { writeLast } from './accountWrites';
@@ -53,22 +53,19 @@ export function useAccountDeletion() {
       ),
     );
 
-  const confirm = () =>
-    alert({
+  const confirm = async () => {
+    const isMeant = await isConfirmed({
       title: t('هل تريد الحذف النهائي؟', 'Delete permanently?'),
       message: t(
         'لا يمكن التراجع عن هذا الإجراء أو استعادة الحساب بعده.',
         'This cannot be undone and the account cannot be restored.',
       ),
-      buttons: [
-        { text: t('تراجع', 'Cancel'), style: 'cancel' },
-        {
-          text: t('حذف نهائي', 'Delete permanently'),
-          style: 'destructive',
-          onPress: () => void erase(),
-        },
-      ],
+      no: t('تراجع', 'Cancel'),
+      yes: t('حذف نهائي', 'Delete permanently'),
+      danger: true,
     });
+    if (isMeant) void erase();
+  };
 
   const callOff = async () => {
     const isKept = await run(() =>

@@ -4,11 +4,12 @@ import { useAuthStore } from '@/core/session/authStore';
 import { askToSignOut } from '@/core/session/awaitedAccount';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { writeLast } from './accountWrites';
 import { openFromProfile } from './profileMenu';
 
-const cancel = { text: t('تراجع', 'Cancel'), style: 'cancel' } as const;
+const CANCEL = t('تراجع', 'Cancel');
 
 /** Signing out, and closing the account for a while or for good. */
 export function useAccountEndings() {
@@ -53,22 +54,19 @@ export function useAccountEndings() {
       }
     });
 
-  const handleDeactivateAccount = () =>
-    alert({
+  const handleDeactivateAccount = async () => {
+    const isMeant = await isConfirmed({
       title: t('تعطيل الحساب؟', 'Deactivate account?'),
       message: t(
         'سيُخفى ملفك وخدماتك وسيُسجَّل خروجك من جميع الأجهزة. لا يمكن المتابعة مع عقود أو طلبات خدمة نشطة أو نزاعات أو مدفوعات غير مسوّاة. يمكنك إعادة تفعيله بتسجيل الدخول مرة أخرى.',
         'Your profile and services will be hidden and every device will be signed out. Active contracts, service orders, disputes, and unsettled payments must be resolved first. You can reactivate it by signing in again.',
       ),
-      buttons: [
-        cancel,
-        {
-          text: t('تعطيل', 'Deactivate'),
-          style: 'destructive',
-          onPress: performDeactivateAccount,
-        },
-      ],
+      no: CANCEL,
+      yes: t('تعطيل', 'Deactivate'),
+      danger: true,
     });
+    if (isMeant) void performDeactivateAccount();
+  };
 
   const handleCloseAccount = () =>
     alert({
@@ -78,7 +76,7 @@ export function useAccountEndings() {
         'Deactivating hides your account; sign in again to restore it. Deleting is permanent.',
       ),
       buttons: [
-        cancel,
+        { text: CANCEL, style: 'cancel' },
         { text: t('تعطيل', 'Deactivate'), onPress: handleDeactivateAccount },
         {
           text: t('حذف نهائياً', 'Delete permanently'),

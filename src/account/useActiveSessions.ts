@@ -3,12 +3,11 @@ import { getApiError } from '@/core/api/errors';
 import { useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { byLastUse } from './sessionTexts';
 import { useOwnRows } from './useOwnRows';
-
-const CANCEL = { text: t('إلغاء', 'Cancel'), style: 'cancel' } as const;
 
 export function useActiveSessions() {
   const read = useServerRead<AuthSession[]>('active-sessions', {
@@ -21,15 +20,15 @@ export function useActiveSessions() {
   const [endingOthers, runEndOthers] = useSingleRun();
   const { rows = [], refresh, removeRow, write } = list;
 
-  const confirmEnd = ({ id }: AuthSession) =>
-    alert({
+  const confirmEnd = async ({ id }: AuthSession) => {
+    const isMeant = await isConfirmed({
       title: t('إنهاء الجلسة', 'End session'),
       message: t('سيتم تسجيل خروج هذا الجهاز فوراً.', 'This device will be signed out immediately.'),
-      buttons: [
-        CANCEL,
-        { text: t('إنهاء', 'End'), style: 'destructive', onPress: () => void removeRow(id) },
-      ],
+      yes: t('إنهاء', 'End'),
+      danger: true,
     });
+    if (isMeant) void removeRow(id);
+  };
 
   const endOthers = () =>
     runEndOthers(async () => {
@@ -48,18 +47,18 @@ export function useActiveSessions() {
       }
     });
 
-  const confirmEndOthers = () =>
-    alert({
+  const confirmEndOthers = async () => {
+    const isMeant = await isConfirmed({
       title: t('تسجيل الخروج من باقي الأجهزة', 'Sign out of all other devices'),
       message: t(
         'سيتم تسجيل خروج كل الأجهزة الأخرى المسجّلة دخولها إلى حسابك. سيبقى هذا الجهاز مسجّلاً دخولاً.',
         'All other devices signed into your account will be signed out. This device will stay signed in.',
       ),
-      buttons: [
-        CANCEL,
-        { text: t('متابعة', 'Continue'), style: 'destructive', onPress: () => void endOthers() },
-      ],
+      yes: t('متابعة', 'Continue'),
+      danger: true,
     });
+    if (isMeant) void endOthers();
+  };
 
   return {
     ...list,

@@ -7,6 +7,7 @@ import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { askToDiscard } from '@/ui/isConfirmed';
 import { useFieldJump } from '@/ui/useFieldJump';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { useStable, useStableActions } from '@/ui/useStable';
@@ -85,21 +86,15 @@ export function useProfileEditor() {
       screen.close();
     });
 
-  const discard = () => {
-    kept.discard();
-    screen.close();
-  };
-  const leave = () => {
+  const leave = async () => {
     if (saving) return screen.close();
-    if (!hasChanges) return discard();
-    alert({
+    const question = {
       title: t('تجاهل التغييرات؟', 'Discard changes?'),
       message: t('سيتم فقدان التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
-      buttons: [
-        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
-        { text: t('تجاهل', 'Discard'), style: 'destructive', onPress: discard },
-      ],
-    });
+    };
+    if (hasChanges && !(await askToDiscard(question))) return;
+    kept.discard();
+    screen.close();
   };
   useHardwareBackGuard(hasChanges, leave);
 

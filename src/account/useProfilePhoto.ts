@@ -6,12 +6,12 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type Photo, type PhotoPick, pickPhotos } from '@/device/photos';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 
 const PHOTO = { limit: 1, quality: 0.8, maxSide: 1600 };
 const NO_GALLERY = t('تعذّر فتح المعرض', 'Could not open gallery');
-const CANCEL = { text: t('إلغاء', 'Cancel'), style: 'cancel' } as const;
 
 /** The profile's photo, which changes at once. `say` shows a message above the form, or none. */
 export function useProfilePhoto(say: (message: string | null) => void) {
@@ -30,14 +30,11 @@ export function useProfilePhoto(say: (message: string | null) => void) {
           message: t('تم تحديث صورتك الشخصية.', 'Your profile photo was updated.'),
         });
       } catch (failure) {
-        alert({
+        void isConfirmed({
           title: t('تعذّر تغيير الصورة', 'Could not change photo'),
           message: getApiError(failure),
-          buttons: [
-            CANCEL,
-            { text: t('إعادة المحاولة', 'Try again'), onPress: () => void upload(photo) },
-          ],
-        });
+          yes: t('إعادة المحاولة', 'Try again'),
+        }).then((again) => (again ? upload(photo) : undefined));
       }
     });
 
@@ -86,7 +83,7 @@ export function useProfilePhoto(say: (message: string | null) => void) {
               },
             ]
           : []),
-        CANCEL,
+        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
       ],
     });
 

@@ -4,8 +4,8 @@ import { quickRepliesApi } from '@/core/api/quickRepliesApi';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { QuickReply } from '@/core/records/people';
 import { bidiIsolate, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useAction } from '@/ui/useAction';
 import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickReplyRules';
 import { useOwnRows } from './useOwnRows';
@@ -76,19 +76,17 @@ export function useQuickReplies() {
     void run(() => send().catch(screen.tellIfLeft));
   };
 
-  const remove = (id: string) => {
+  const confirmDelete = async ({ id, label }: QuickReply) => {
+    const isMeant = await isConfirmed({
+      title: t('حذف الردّ السريع', 'Delete quick reply'),
+      message: t(`هل تريد حذف "${bidiIsolate(label)}"؟`, `Delete "${label}"?`),
+      yes: t('حذف', 'Delete'),
+      danger: true,
+    });
+    if (!isMeant) return;
     setRowError(null);
     void removeRow(id);
   };
-  const confirmDelete = ({ id, label }: QuickReply) =>
-    alert({
-      title: t('حذف الردّ السريع', 'Delete quick reply'),
-      message: t(`هل تريد حذف "${bidiIsolate(label)}"؟`, `Delete "${label}"?`),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => remove(id) },
-      ],
-    });
 
   const isOpen = draft.of !== '';
   return {

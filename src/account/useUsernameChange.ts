@@ -3,7 +3,7 @@ import { usersApi } from '@/core/api/usersApi';
 import { useAuthStore } from '@/core/session/authStore';
 import { writeAccount } from '@/core/session/writeAccount';
 import { bidiIsolate, t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useAction } from '@/ui/useAction';
 import { useOwnScreen } from './useOwnScreen';
 import {
@@ -38,18 +38,17 @@ export function useUsernameChange(typed: string) {
       }).catch(screen.tellIfLeft),
     );
 
-  const confirm = () =>
-    alert({
+  const confirm = async () => {
+    const isMeant = await isConfirmed({
       title: t('تغيير اسم المستخدم', 'Change username'),
       message: t(
         `سيصبح اسم المستخدم ${bidiIsolate(name)} ولن تتمكن من تغييره مرة أخرى. الروابط القديمة ستفتح ملفك الجديد.`,
         `Your username becomes ${name} and you can't change it again. Old links will open your new profile address.`,
       ),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('تأكيد التغيير', 'Confirm change'), onPress: () => void save() },
-      ],
+      yes: t('تأكيد التغيير', 'Confirm change'),
     });
+    if (isMeant) void save();
+  };
 
   if (!state || state === 'staff') return null;
   return {

@@ -6,8 +6,8 @@ import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { deviceValue } from '@/device/deviceValue';
+import { isConfirmed } from '@/ui/isConfirmed';
 import type { PaymentResultLink } from './gatewayLinks';
 import { gatewaySaysFailed, outcomeVerdict, type PaymentVerdict } from './paymentConfirmation';
 import { WALLET_LEFT } from './superQi';
@@ -142,30 +142,22 @@ export async function isSurelyUnpaid(id: string, onWait?: () => void): Promise<b
   if (!payment || !isOpen(payment) || (await verdictOn(id))) return !hasMovedOn();
   if (hasMovedOn()) return false;
   const session = sessionNumber();
-  const isPaid = await askIfPaid(payment);
+  const isUnpaid = await askIfUnpaid(payment);
   if (session !== sessionNumber()) return false;
-  await note(id, isPaid ? 'paid' : 'over', isPaid ? payment.at : undefined);
-  if (isPaid) onWait?.();
-  return !isPaid;
+  await note(id, isUnpaid ? 'over' : 'paid', isUnpaid ? undefined : payment.at);
+  if (!isUnpaid) onWait?.();
+  return isUnpaid;
 }
 
-function askIfPaid({ at }: Payment): Promise<boolean> {
+function askIfUnpaid({ at }: Payment): Promise<boolean> {
   const time = paymentWaitClock(new Date(at).toISOString());
-  return new Promise((answer) => {
-    alert({
-      title: t('هل دفعت بالفعل؟', 'Have you paid already?'),
-      message: t(
-        `بدأت عملية دفع عند الساعة ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، فقد يتأخر التأكيد.`,
-        `You began a payment at ${time}, and its confirmation hasn't reached us yet. If you paid, don't pay again: the confirmation can take a while.`,
-      ),
-      buttons: [
-        {
-          text: t('دفعت، سأنتظر', "I paid, I'll wait"),
-          style: 'cancel',
-          onPress: () => answer(true),
-        },
-        { text: t('لم أدفع، تابع', "I haven't paid, go on"), onPress: () => answer(false) },
-      ],
-    });
+  return isConfirmed({
+    title: t('هل دفعت بالفعل؟', 'Have you paid already?'),
+    message: t(
+      `بدأت عملية دفع عند الساعة ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، فقد يتأخر التأكيد.`,
+      `You began a payment at ${time}, and its confirmation hasn't reached us yet. If you paid, don't pay again: the confirmation can take a while.`,
+    ),
+    no: t('دفعت، سأنتظر', "I paid, I'll wait"),
+    yes: t('لم أدفع، تابع', "I haven't paid, go on"),
   });
 }

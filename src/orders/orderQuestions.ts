@@ -10,7 +10,6 @@ export const acceptDeliveryQuestion = (amount: string): Question => ({
     `سيُكمَل الطلب وتُحرَّر دفعتك البالغة ${amount} للبائع (بعد خصم عمولة المنصة). لا يمكن التراجع.`,
     `This completes the order and releases your ${amount} payment to the seller (after the platform fee). This cannot be undone.`,
   ),
-  no: t('إلغاء', 'Cancel'),
   yes: t('قبول التسليم', 'Accept delivery'),
   dismissible: true,
 });

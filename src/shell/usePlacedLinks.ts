@@ -10,7 +10,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 
 type Place = { tab: TabId; push: PushedScreen[] };
 
@@ -57,15 +57,13 @@ async function lookUp(find: () => Promise<() => void>): Promise<void> {
     if (isWanted()) open();
   } catch (failure) {
     if (!isWanted()) return;
-    alert({
+    const isToRetry = await isConfirmed({
       title: t('تعذّر فتح الرابط', "Couldn't open the link"),
       message: getApiError(failure),
+      yes: t('إعادة المحاولة', 'Try again'),
       dismissible: true,
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('إعادة المحاولة', 'Try again'), onPress: () => void lookUp(find) },
-      ],
     });
+    if (isToRetry) await lookUp(find);
   }
 }
 

@@ -1,20 +1,17 @@
 import { openOn } from '@/core/openScreen';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 
 /** Shown over the signed-in screens. */
-const tellItIsOff = (message: string) =>
-  alert({
+const tellItIsOff = async (message: string) => {
+  const isWanted = await isConfirmed({
     title: t('التحقق بخطوتين متوقف الآن', 'Two-step verification is now off'),
     message,
-    buttons: [
-      { text: t('لاحقاً', 'Later'), style: 'cancel' },
-      {
-        text: t('تفعيله الآن', 'Turn it on'),
-        onPress: () => openOn('profile', { kind: 'two_factor_enroll' }),
-      },
-    ],
+    no: t('لاحقاً', 'Later'),
+    yes: t('تفعيله الآن', 'Turn it on'),
   });
+  if (isWanted) openOn('profile', { kind: 'two_factor_enroll' });
+};
 
 /** A recovery code turned the protection off. */
 export const promptReEnroll = () =>

@@ -8,6 +8,7 @@ import {
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useLeadToFault } from '@/ui/readingPlace';
 import { tell } from '@/ui/tellDone';
 import { useCountdown } from '@/ui/useCountdown';
@@ -57,14 +58,12 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
     const code = authErrorCode(failure);
     const message = getApiError(failure);
     if (code === 'email_taken') {
-      alert({
+      void isConfirmed({
         title: t('هذا البريد مسجّل مسبقاً', 'This email is already registered'),
         message,
-        buttons: [
-          { text: t('إغلاق', 'Close'), style: 'cancel' },
-          { text: t('تسجيل الدخول', 'Sign in'), onPress: onBackToLogin },
-        ],
-      });
+        no: t('إغلاق', 'Close'),
+        yes: t('تسجيل الدخول', 'Sign in'),
+      }).then((signsIn) => signsIn && onBackToLogin());
       return;
     }
     const { email, first_name: firstName, last_name: lastName, password } = getFieldErrors(failure);

@@ -1,17 +1,18 @@
+import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 
 export type Question = {
   title: string;
-  message: string;
-  /** Leaves everything as it is. */
-  no: string;
+  message?: string;
+  /** Leaves everything as it is; "Cancel" unless told otherwise. */
+  no?: string;
   yes: string;
   danger?: boolean;
   /** A tap beside it means no. */
   dismissible?: boolean;
 };
 
-/** Asks before a step that can't be taken back; false when the person thinks better of it. */
+/** Asks a question with two answers, such as before a step that can't be taken back. */
 export function isConfirmed({ title, message, no, yes, ...how }: Question): Promise<boolean> {
   return new Promise((answer) =>
     alert({
@@ -20,7 +21,7 @@ export function isConfirmed({ title, message, no, yes, ...how }: Question): Prom
       dismissible: how.dismissible,
       onDismiss: () => answer(false),
       buttons: [
-        { text: no, style: 'cancel', onPress: () => answer(false) },
+        { text: no ?? t('إلغاء', 'Cancel'), style: 'cancel', onPress: () => answer(false) },
         {
           text: yes,
           style: how.danger ? 'destructive' : 'default',
@@ -30,3 +31,12 @@ export function isConfirmed({ title, message, no, yes, ...how }: Question): Prom
     }),
   );
 }
+
+/** Before a form closes whose text is then lost. */
+export const askToDiscard = (question: Pick<Question, 'title' | 'message'>): Promise<boolean> =>
+  isConfirmed({
+    ...question,
+    no: t('متابعة التعديل', 'Keep editing'),
+    yes: t('تجاهل', 'Discard'),
+    danger: true,
+  });

@@ -4,6 +4,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import type { Message } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
 import { typedText } from '../messages/messageKinds';
@@ -60,25 +61,29 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
       }
     });
 
-  const askToRemove = (message: Message) =>
-    alert({
+  const askToRemove = async (message: Message) => {
+    const isMeant = await isConfirmed({
       title: t('حذف الرسالة', 'Delete message'),
       message: t(
         'سيرى الطرف الآخر أنها حُذفت. لا يمكن التراجع.',
         'The other party will see it was deleted. This cannot be undone.',
       ),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => void remove(message) },
-      ],
+      yes: t('حذف', 'Delete'),
+      danger: true,
     });
+    if (isMeant) void remove(message);
+  };
 
   const openOptions = (message: Message) =>
     alert({
       title: t('خيارات الرسالة', 'Message options'),
       buttons: [
         { text: t('تعديل', 'Edit'), onPress: () => edit(message) },
-        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => askToRemove(message) },
+        {
+          text: t('حذف', 'Delete'),
+          style: 'destructive',
+          onPress: () => void askToRemove(message),
+        },
         { text: t('إلغاء', 'Cancel'), style: 'cancel' },
       ],
     });

@@ -8,6 +8,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
@@ -84,35 +85,31 @@ export function useOfferActions(
   return {
     decliningIds,
 
-    askToDecline: (message: OfferMessage) =>
-      alert({
+    async askToDecline(message: OfferMessage) {
+      const isMeant = await isConfirmed({
         title: t('رفض العرض؟', 'Decline offer?'),
         message: t(
           'سيتمّ إعلام البائع بأنّك رفضت هذا العرض. لا يمكن التراجع.',
           'The seller will be notified that you declined. This cannot be undone.',
         ),
-        buttons: [
-          { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-          { text: t('رفض', 'Decline'), style: 'destructive', onPress: () => void decline(message) },
-        ],
-      }),
+        yes: t('رفض', 'Decline'),
+        danger: true,
+      });
+      if (isMeant) void decline(message);
+    },
 
-    askToWithdraw: (message: OfferMessage) =>
-      alert({
+    async askToWithdraw(message: OfferMessage) {
+      const isMeant = await isConfirmed({
         title: t('سحب العرض؟', 'Withdraw offer?'),
         message: t(
           'لن يتمكّن المشتري من قبول هذا العرض بعد سحبه. يمكنك إرسال عرض جديد.',
           'The buyer will no longer be able to accept it. You can send a new offer.',
         ),
-        buttons: [
-          { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-          {
-            text: t('سحب', 'Withdraw'),
-            style: 'destructive',
-            onPress: () => void withdraw(message),
-          },
-        ],
-      }),
+        yes: t('سحب', 'Withdraw'),
+        danger: true,
+      });
+      if (isMeant) void withdraw(message);
+    },
 
     /** For the sheet in which an offer is accepted and paid. */
     accepting: accepting && {

@@ -69,7 +69,6 @@ const askToWithdraw = () =>
       'لن يتمكّن المشتري من رؤية عرض السعر هذا بعد الآن.',
       'The buyer will no longer see this proposal.',
     ),
-    no: t('إلغاء', 'Cancel'),
     yes: t('سحب', 'Withdraw'),
     danger: true,
   });

@@ -4,6 +4,7 @@ import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { useMyJobs } from '../myJobs';
@@ -28,15 +29,15 @@ export function useMyJobList() {
       }
     });
 
-  const askToRemove = (job: Job) =>
-    alert({
+  const askToRemove = async (job: Job) => {
+    const isMeant = await isConfirmed({
       title: t('حذف المشروع؟', 'Delete this project?'),
       message: t('لا يمكن التراجع عن هذا الإجراء.', 'This action cannot be undone.'),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => void remove(job) },
-      ],
+      yes: t('حذف', 'Delete'),
+      danger: true,
     });
+    if (isMeant) void remove(job);
+  };
 
   return { ...list, rows: value?.rows ?? NONE, deleting, askToRemove };
 }

@@ -1,6 +1,5 @@
 import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
-import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { askToDiscard } from '@/ui/isConfirmed';
 import type { useSubmission } from './useSubmission';
 
 type Leaving = {
@@ -19,22 +18,15 @@ export function useLeaveForm({
 }: Leaving): () => void {
   const close = useBackNavigation();
   const hasToAsk = hasChanges && sent === null;
-  const discardAndClose = () => {
-    discard();
-    close();
-  };
-  const leave = () => {
+  const leave = async () => {
     // What is on its way goes on without its form.
     if (sending) return close();
-    if (!hasToAsk) return discardAndClose();
-    callOff();
-    alert({
-      ...question,
-      buttons: [
-        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
-        { text: t('تجاهل', 'Discard'), style: 'destructive', onPress: discardAndClose },
-      ],
-    });
+    if (hasToAsk) {
+      callOff();
+      if (!(await askToDiscard(question))) return;
+    }
+    discard();
+    close();
   };
   useHardwareBackGuard(hasToAsk, leave);
   return leave;

@@ -8,6 +8,7 @@ import { useInFront, useTabReturn } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type ProjectForm, projectPrecheckBody } from './projectForm';
 import { detectProjectIntent } from './projectIntent';
@@ -87,8 +88,10 @@ export function useSubmission({ formKey, form, passes, send, onSent, words }: Su
       if (!isOpen() || calledOff.current) return;
       noteHeard();
       if (advice.length > 0) {
-        const tell = () => tellAdvice(advice, words.anyway, () => void submit(acknowledged));
-        if (inFront()) tell();
+        const tell = async () => {
+          if (await isConfirmed(adviceQuestion(advice, words.anyway))) void submit(acknowledged);
+        };
+        if (inFront()) void tell();
         else unread.current = tell;
         return;
       }
@@ -125,16 +128,12 @@ export function useSubmission({ formKey, form, passes, send, onSent, words }: Su
   };
 }
 
-function tellAdvice(advice: readonly string[], anyway: string, send: () => void): void {
-  alert({
-    title: t('قبل النشر', 'Before you post'),
-    message: advice.map((text) => `• ${text}`).join('\n\n'),
-    buttons: [
-      { text: t('سأعدّل الآن', "I'll fix them now"), style: 'cancel' },
-      { text: anyway, onPress: send },
-    ],
-  });
-}
+const adviceQuestion = (advice: readonly string[], anyway: string) => ({
+  title: t('قبل النشر', 'Before you post'),
+  message: advice.map((text) => `• ${text}`).join('\n\n'),
+  no: t('سأعدّل الآن', "I'll fix them now"),
+  yes: anyway,
+});
 
 const outcomes = new WeakMap<PushedScreen, SentProject | null>();
 

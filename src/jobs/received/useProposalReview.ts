@@ -50,7 +50,6 @@ const askToReject = () =>
   isConfirmed({
     title: t('رفض عرض السعر هذا؟', 'Reject this proposal?'),
     message: t('سيُبلَّغ البائع بالرفض.', 'The seller will be told.'),
-    no: t('إلغاء', 'Cancel'),
     yes: t('رفض', 'Reject'),
     danger: true,
   });

@@ -3,9 +3,9 @@ import { useNavStore } from '@/core/navigation';
 import { useHardwareBackGuard } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
 import { useAllCategories } from '@/discover/browse/useCategories';
+import { askToDiscard } from '@/ui/isConfirmed';
 import { useStable, useStableActions } from '@/ui/useStable';
 import { useUnchanged } from '@/ui/useUnchanged';
 import { sendBlockers } from '../checklist/listingChecklist';
@@ -82,28 +82,20 @@ export function useCreateListing(prefill: ListingPrefill) {
   );
 
   const isDirty = isBegun(form);
-  const close = () => void useNavStore.getState().replaceScreen(place);
-  const leave = () => {
+  const leave = async () => {
     if (work.doing) return;
-    if (!isDirty) return close();
-    alert({
+    const question = {
       title: t('تجاهل المسودة؟', 'Discard draft?'),
       message: t(
         'سيُفقد ما كتبته، ولا يمكن التراجع عن ذلك.',
         "What you've typed will be lost. This can't be undone.",
       ),
-      buttons: [
-        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
-        {
-          text: t('تجاهل', 'Discard'),
-          style: 'destructive',
-          onPress: () => {
-            discard();
-            close();
-          },
-        },
-      ],
-    });
+    };
+    if (isDirty) {
+      if (!(await askToDiscard(question))) return;
+      discard();
+    }
+    useNavStore.getState().replaceScreen(place);
   };
   useHardwareBackGuard(isDirty || work.doing !== null, leave);
 

@@ -7,9 +7,9 @@ import type { Category, Service } from '@/core/records/services';
 import { useHardwareBackGuard } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { askToDiscard, isConfirmed } from '@/ui/isConfirmed';
 import {
   activePendingEdit,
   discardPendingEditConfirm,
@@ -108,54 +108,43 @@ export function useServiceEditor(service: Service, categories: readonly Category
     );
   };
 
-  const discardPendingEdit = () =>
-    alert({
+  const discardPendingEdit = async () => {
+    const isMeant = await isConfirmed({
       title: discardPendingEditLabel(),
       message: discardPendingEditConfirm(),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        {
-          text: discardPendingEditLabel(),
-          style: 'destructive',
-          onPress: () =>
-            void workOn(id, 'discard', async () => {
-              try {
-                await writeOwnService(
-                  id,
-                  () => servicesApi.discardPendingEdit(id),
-                  (fresh) => !activePendingEdit(fresh),
-                );
-                kept.discard();
-                setShowsErrors(false);
-              } catch (failure) {
-                tellFailure(id, failure, t('تعذّر تجاهل التعديلات', 'Could not discard changes'));
-              }
-            }),
-        },
-      ],
+      yes: discardPendingEditLabel(),
+      danger: true,
     });
+    if (!isMeant) return;
+    void workOn(id, 'discard', async () => {
+      try {
+        await writeOwnService(
+          id,
+          () => servicesApi.discardPendingEdit(id),
+          (fresh) => !activePendingEdit(fresh),
+        );
+        kept.discard();
+        setShowsErrors(false);
+      } catch (failure) {
+        tellFailure(id, failure, t('تعذّر تجاهل التعديلات', 'Could not discard changes'));
+      }
+    });
+  };
 
   // Pictures go on arriving while the seller is elsewhere.
   const isSending = work.doing !== null && work.doing !== 'pictures';
   const close = () => void useNavStore.getState().replaceScreen(place);
-  const leave = () => {
+  const leave = async () => {
     if (isSending) return;
-    if (!isDirty) return close();
-    alert({
+    const question = {
       title: t('تجاهل التعديلات؟', 'Discard changes?'),
       message: t('ستُفقد التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
-      buttons: [
-        { text: t('متابعة التعديل', 'Keep editing'), style: 'cancel' },
-        {
-          text: t('تجاهل', 'Discard'),
-          style: 'destructive',
-          onPress: () => {
-            kept.discard();
-            close();
-          },
-        },
-      ],
-    });
+    };
+    if (isDirty) {
+      if (!(await askToDiscard(question))) return;
+      kept.discard();
+    }
+    close();
   };
   useHardwareBackGuard(isDirty || isSending, leave);
 

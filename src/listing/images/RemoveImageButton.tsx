@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { formatCount, t } from '@/core/words';
 import { Icon } from '@/ui/Icon';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
@@ -37,6 +38,15 @@ export function RemoveImageButton({ place, disabled, onPress }: RemoveImageButto
     </PressLink>
   );
 }
+
+/** Before a picture goes that is saved already. */
+export const askToRemovePicture = () =>
+  isConfirmed({
+    title: t('حذف الصورة', 'Remove image'),
+    message: t('هل تريد حذف هذه الصورة؟', 'Remove this image?'),
+    yes: t('حذف', 'Remove'),
+    danger: true,
+  });
 
 const makeStyles = (c: Palette) => ({
   area: {

@@ -3,10 +3,12 @@ import type { Service } from '@/core/records/services';
 import { usePassingNote } from '@/core/tabPlace';
 import { formatCount, formatPercent, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { noteWork, useListingWork, workOn } from '../sending/listingWork';
 import { refreshToFix } from '../toFix';
 import { addPicture, currentPictures, movePicture, removePicture } from './pictureWrites';
+import { askToRemovePicture } from './RemoveImageButton';
 import type { SavedNote } from './savedNote';
 import { MAX_SERVICE_IMAGES, pickServiceImages } from './serviceImages';
 
@@ -56,28 +58,18 @@ export function useServiceImages(
           noteAdded(now, before);
         });
       } catch (failure) {
-        offerToRetry(getApiError(failure), () => void add(before));
+        void offerToRetry(getApiError(failure), () => void add(before));
       }
     });
 
-  const remove = (path: string) =>
-    alert({
-      title: t('حذف الصورة', 'Remove image'),
-      message: t('هل تريد حذف هذه الصورة؟', 'Remove this image?'),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        {
-          text: t('حذف', 'Remove'),
-          style: 'destructive',
-          onPress: () =>
-            void change(
-              t('تعذّر حذف الصورة', 'Could not remove image'),
-              () => removePicture(service, path),
-              null,
-            ),
-        },
-      ],
-    });
+  const remove = async (path: string) => {
+    if (!(await askToRemovePicture())) return;
+    void change(
+      t('تعذّر حذف الصورة', 'Could not remove image'),
+      () => removePicture(service, path),
+      null,
+    );
+  };
 
   const move = (path: string, by: 1 | -1) =>
     change(
@@ -94,20 +86,18 @@ export function useServiceImages(
     progress: doing === 'pictures' ? progress : null,
     saved,
     add: () => void add(),
-    remove,
+    remove: (path: string) => void remove(path),
     move: (path: string, by: 1 | -1) => void move(path, by),
   };
 }
 
-function offerToRetry(message: string, retry: () => void): void {
-  alert({
+async function offerToRetry(message: string, retry: () => void): Promise<void> {
+  const isWanted = await isConfirmed({
     title: t('تعذّر إضافة الصورة', 'Could not add image'),
     message,
-    buttons: [
-      { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-      { text: t('حاول مرة أخرى', 'Try again'), onPress: retry },
-    ],
+    yes: t('حاول مرة أخرى', 'Try again'),
   });
+  if (isWanted) retry();
 }
 
 /** One picture that a service may have, from the gallery; says why when there is none. */
@@ -124,7 +114,7 @@ async function choosePicture(count: number, retry: () => void) {
   if (pick.kind === 'error' && pick.started) {
     alert({ title: t('تعذّر فتح المعرض', 'Could not open gallery'), message: pick.message });
   } else if (pick.kind === 'error') {
-    offerToRetry(
+    void offerToRetry(
       t('تعذّر فتح المعرض. حاول مرة أخرى.', 'Could not open the gallery. Please try again.'),
       retry,
     );

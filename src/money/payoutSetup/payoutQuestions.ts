@@ -9,9 +9,6 @@ export const discardQuestion = {
     'لم تُحفظ بيانات الاستلام التي كتبتها، وستُفقد.',
     "The payout details you typed aren't saved and will be lost.",
   ),
-  no: t('متابعة التعديل', 'Keep editing'),
-  yes: t('تجاهل', 'Discard'),
-  danger: true,
 };
 
 /** What can't simply be corrected later is read once more. */

@@ -6,7 +6,7 @@ import { useBackNavigation, useHardwareBackGuard, useScreenReturn } from '@/core
 import { isAr, t } from '@/core/words';
 import { hideKeyboard } from '@/device/keyboard';
 import { useKeptForm } from '@/shell/state/useKeptForm';
-import { isConfirmed } from '@/ui/isConfirmed';
+import { askToDiscard, isConfirmed } from '@/ui/isConfirmed';
 import { useSilentAction } from '@/ui/useAction';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { useStableActions } from '@/ui/useStable';
@@ -83,7 +83,7 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
   const leave = () =>
     runOnce(async () => {
       if (saving.busy) return;
-      if (isUnsaved && !(await isConfirmed(discardQuestion))) return;
+      if (isUnsaved && !(await askToDiscard(discardQuestion))) return;
       discardAll();
       goBack();
     });

@@ -9,6 +9,7 @@ import { useToldAction } from '@/order-actions/useToldAction';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { LoadError } from '@/ui/LoadError';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { Palette } from '@/ui/palettes';
@@ -115,14 +116,15 @@ function Notes({ list, mayDelete }: NotesProps) {
           }),
       ),
     );
-  const askToRemove = (note: SupportNote) =>
-    alert({
+  const askToRemove = async (note: SupportNote) => {
+    const isMeant = await isConfirmed({
       title: t('حذف الملاحظة؟', 'Delete this note?'),
-      buttons: [
-        { text: t('تراجع', 'Go back'), style: 'cancel' },
-        { text: t('حذف', 'Delete'), style: 'destructive', onPress: () => remove(note) },
-      ],
+      no: t('تراجع', 'Go back'),
+      yes: t('حذف', 'Delete'),
+      danger: true,
     });
+    if (isMeant) remove(note);
+  };
 
   return notes.map((note) => (
     <Note

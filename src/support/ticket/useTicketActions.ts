@@ -4,6 +4,7 @@ import { supportApi } from '@/core/api/supportApi';
 import type { SupportTicket } from '@/core/records/support';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { tellDone } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { handleOf } from '../ticketPeople';
@@ -55,17 +56,10 @@ export function useTicketActions(
   return {
     running,
     /** Asks first where a step concerns others. */
-    start(step: TicketStep) {
+    async start(step: TicketStep) {
       const question = questionBefore(step, value?.ticket ?? null);
-      if (!question) return take(step);
-      const { go, ...words } = question;
-      alert({
-        ...words,
-        buttons: [
-          { text: t('تراجع', 'Go back'), style: 'cancel' },
-          { text: go, onPress: () => take(step) },
-        ],
-      });
+      if (question && !(await isConfirmed({ ...question, no: t('تراجع', 'Go back') }))) return;
+      take(step);
     },
     /** Null puts the ticket back into the queue. Answers whether it was done. */
     assign: (staffId: string | null) =>
@@ -86,7 +80,7 @@ function questionBefore(step: TicketStep, ticket: SupportTicket | null) {
         `ستنتقل التذكرة من ${holder} إليك. يظهر ذلك في المحادثة وفي سجل التدقيق.`,
         `The ticket moves from ${holder} to you. It is posted in the thread and recorded in the audit log.`,
       ),
-      go: t('نقل إليّ', 'Take over'),
+      yes: t('نقل إليّ', 'Take over'),
     };
   }
   if (step === 'resolve') {
@@ -96,7 +90,7 @@ function questionBefore(step: TicketStep, ticket: SupportTicket | null) {
         'يمكن إعادة فتحها لاحقاً إذا ردّ العميل.',
         'It can be reopened if the customer writes back.',
       ),
-      go: t('إغلاق', 'Resolve'),
+      yes: t('إغلاق', 'Resolve'),
     };
   }
   return null;

@@ -5,6 +5,7 @@ import type { PortfolioItem } from '@/core/records/people';
 import { formatCount, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { pickPhotos } from '@/device/photos';
+import { askToRemovePicture } from '@/listing/images/RemoveImageButton';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useSingleRun } from '@/ui/useSingleRun';
 import {
@@ -73,24 +74,10 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
     else void upload(item);
   };
 
-  const removeImage = (path: string) =>
-    alert({
-      title: t('حذف الصورة', 'Remove image'),
-      message: t('هل تريد حذف هذه الصورة؟', 'Remove this image?'),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        {
-          text: t('حذف', 'Remove'),
-          style: 'destructive',
-          onPress: () => {
-            if (!item) return;
-            void workOnPortfolio({ kind: 'pictures', item: id }, () =>
-              writes.removePicture(item, path),
-            );
-          },
-        },
-      ],
-    });
+  const removeImage = async (path: string) => {
+    if (!item || !(await askToRemovePicture())) return;
+    void workOnPortfolio({ kind: 'pictures', item: id }, () => writes.removePicture(item, path));
+  };
 
   return {
     draft: form,

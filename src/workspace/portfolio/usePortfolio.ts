@@ -5,8 +5,8 @@ import type { PortfolioItem } from '@/core/records/people';
 import type { Service } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { isConfirmed } from '@/ui/isConfirmed';
 import { noteEditorOpens } from '../openingEditor';
 import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
 import { portfolioKey, portfolioWrites } from './portfolioWrites';
@@ -35,21 +35,15 @@ export function usePortfolio() {
     change({ item });
   };
 
-  const confirmDelete = (item: PortfolioItem) => {
+  const confirmDelete = async (item: PortfolioItem) => {
     const title = t(item.title_ar, item.title_en);
-    alert({
+    const isMeant = await isConfirmed({
       title: t('حذف عنصر المعرض', 'Delete portfolio item'),
       message: t(`هل تريد حذف "${bidiIsolate(title)}"؟`, `Delete "${title}"?`),
-      buttons: [
-        { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-        {
-          text: t('حذف', 'Delete'),
-          style: 'destructive',
-          onPress: () =>
-            void workOnPortfolio({ kind: 'delete', item: item.id }, () => writes.remove(item)),
-        },
-      ],
+      yes: t('حذف', 'Delete'),
+      danger: true,
     });
+    if (isMeant) void workOnPortfolio({ kind: 'delete', item: item.id }, () => writes.remove(item));
   };
 
   return {

@@ -1,10 +1,8 @@
 import type { Service } from '@/core/records/services';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
+import { isConfirmed, type Question } from '@/ui/isConfirmed';
 
 export type AskedStep = 'pause' | 'resume' | 'archive' | 'delete';
-
-type Question = { title: string; message: string; yes: string; destructive?: boolean };
 
 function questionFor(step: AskedStep, { status }: Service): Question {
   switch (step) {
@@ -16,7 +14,7 @@ function questionFor(step: AskedStep, { status }: Service): Question {
           'It will be hidden from the public catalog until you resume. Active orders are unaffected.',
         ),
         yes: t('إيقاف مؤقّت', 'Pause'),
-        destructive: true,
+        danger: true,
       };
     case 'resume':
       return {
@@ -50,20 +48,12 @@ function questionFor(step: AskedStep, { status }: Service): Question {
           'Its title, description, images and packages are deleted for good.',
         ),
         yes: t('حذف', 'Delete'),
-        destructive: true,
+        danger: true,
       };
   }
 }
 
 /** Goes on only when the seller says yes. */
-export function askBefore(step: AskedStep, service: Service, goOn: () => void): void {
-  const { title, message, yes, destructive } = questionFor(step, service);
-  alert({
-    title,
-    message,
-    buttons: [
-      { text: t('إلغاء', 'Cancel'), style: 'cancel' },
-      { text: yes, ...(destructive && { style: 'destructive' }), onPress: goOn },
-    ],
-  });
+export async function askBefore(step: AskedStep, service: Service, goOn: () => void) {
+  if (await isConfirmed(questionFor(step, service))) goOn();
 }
