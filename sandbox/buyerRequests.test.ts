@@ -1,17 +1,11 @@
 /** @jest-environment node */
-import { type Sandbox, startSandbox } from './server';
-import { act } from './testCalls';
+import { act, ownSandbox } from './testCalls';
 import { DAY_MS } from './world';
 
 const BUYER = 'both@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const buyer = (method: string, path: string) => act(sandbox, BUYER, method, path);
 const seller = (method: string, path: string) => act(sandbox, SELLER, method, path);

@@ -1,41 +1,18 @@
 /** @jest-environment node */
-import { request } from 'node:http';
 import { reviews, services } from './marketplace';
 import { drawingOf } from './pictures';
-import { type Sandbox, startSandbox } from './server';
+import { type Answer, act, ownSandbox, send } from './testCalls';
 import { accounts, HOUR_MS } from './world';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
-// biome-ignore lint/suspicious/noExplicitAny: answers are read as JSON, by key
-type Answer = { status: number; body: any };
-
-/** Plain Node: the app's test set-up replaces the global fetch by the phone's. */
-function send(method: string, path: string, body?: unknown): Promise<Answer> {
-  return new Promise((done, fail) => {
-    const headers = { 'content-type': 'application/json' };
-    const sent = request(new URL(path, sandbox.url), { method, headers }, async (answer) => {
-      let text = '';
-      for await (const part of answer) text += part;
-      done({ status: answer.statusCode ?? 0, body: text ? JSON.parse(text) : null });
-    });
-    sent.on('error', fail);
-    sent.end(body && JSON.stringify(body));
-  });
-}
-
-const asGuest = (path: string) => send('GET', `/api/v1${encodeURI(path)}`);
+const asGuest = (path: string) => send(sandbox, 'GET', `/api/v1${encodeURI(path)}`);
 
 const as = (email: string, method: string, path: string, body?: unknown) =>
-  send('POST', '/sandbox/act', { email, method, path: encodeURI(path), body });
+  act(sandbox, email, method, path, body);
 
 const slugs = (answer: Answer): string[] =>
   answer.body.data.map((one: { slug: string }) => one.slug);
@@ -222,7 +199,7 @@ test('only its signed-in owner takes a device off the list for pushes', async ()
   const path = '/push-tokens/phone-1';
   const device = { device_id: 'phone-1', platform: 'android', token: 't', app_version: 'x' };
   await as(BUYER, 'POST', '/push-tokens', device);
-  expect((await send('DELETE', `/api/v1${path}`)).status).toBe(401);
+  expect((await send(sandbox, 'DELETE', `/api/v1${path}`)).status).toBe(401);
   expect((await as(SELLER, 'DELETE', path)).body).toEqual({ removed: false });
   expect((await as(BUYER, 'DELETE', path)).body).toEqual({ removed: true });
 });
@@ -234,10 +211,5 @@ test.each([
   ['/dashboard', 200],
   ['/en/dashboard/settings', 200],
 ])('the site answers %s with %d: only what the app claims goes there', async (path, status) => {
-  const answer = await new Promise<number | undefined>((done, fail) =>
-    request(new URL(path, sandbox.url), ({ statusCode }) => done(statusCode))
-      .on('error', fail)
-      .end(),
-  );
-  expect(answer).toBe(status);
+  expect((await send(sandbox, 'GET', path)).status).toBe(status);
 });

@@ -1,19 +1,13 @@
 /** @jest-environment node */
 import type { Message } from '@/core/records/messages';
 import { orders, services } from './marketplace';
-import { type Sandbox, startSandbox } from './server';
-import { act, send } from './testCalls';
+import { act, ownSandbox, send } from './testCalls';
 import { accounts, DAY_MS } from './world';
 
 const EMAILS = { buyer: 'karwan_aziz@nuvel.test', seller: 'seller@nuvel.test' };
 type Who = keyof typeof EMAILS;
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const call = (who: Who, method: string, path: string, body?: unknown) =>
   act(sandbox, EMAILS[who], method, path, body);

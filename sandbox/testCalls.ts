@@ -1,6 +1,17 @@
 /** For tests: calls to a running sandbox, as the sample people make them. */
 import { request } from 'node:http';
-import type { Sandbox } from './server';
+import { type Sandbox, startSandbox } from './server';
+
+/** A sandbox for all tests of a file, as new before each. */
+export function ownSandbox(): Sandbox {
+  const sandbox = {} as Sandbox;
+  beforeAll(async () => {
+    Object.assign(sandbox, await startSandbox());
+  });
+  afterAll(() => sandbox.close());
+  beforeEach(() => sandbox.world.reset());
+  return sandbox;
+}
 
 // biome-ignore lint/suspicious/noExplicitAny: answers are read as JSON, by key
 export type Answer = { status: number; body: any };

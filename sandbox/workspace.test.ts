@@ -1,19 +1,13 @@
 /** @jest-environment node */
 import type { PortfolioItem, Review } from '@/core/records/people';
-import { type Sandbox, startSandbox } from './server';
-import { act, send } from './testCalls';
+import { act, ownSandbox, send } from './testCalls';
 import { DAY_MS } from './world';
 
 const SELLER = 'seller@nuvel.test';
 const BUYER = 'buyer@nuvel.test';
 const LIVE = 'company-website-arabic-english';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const mine = (method: string, path: string, body?: unknown) =>
   act(sandbox, SELLER, method, path, body);

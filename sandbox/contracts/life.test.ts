@@ -3,16 +3,10 @@ import type { MilestoneAction } from '@/core/records/projects';
 import { type ContractRow, contracts } from '../marketplace';
 import { movements } from '../money/ledger';
 import { payments } from '../money/payments';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { DAY_MS, HOUR_MS, idFor } from '../world';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 type Who = 'buyer' | 'seller';
 const call = (who: Who, method: string, path: string, body?: unknown) =>

@@ -1,8 +1,7 @@
 /** @jest-environment node */
 import type { Service } from '@/core/records/services';
 import { categories, orders, services } from '../marketplace';
-import { type Sandbox, startSandbox } from '../server';
-import { type Answer, act, send } from '../testCalls';
+import { type Answer, act, ownSandbox, send } from '../testCalls';
 import { accounts, DAY_MS } from '../world';
 
 const SELLER = 'seller@nuvel.test';
@@ -10,12 +9,7 @@ const BUYER = 'buyer@nuvel.test';
 const LIVE = 'company-website-arabic-english';
 const LONG = 'أصمم لك شعاراً واضحاً يعمل على اللافتة والهاتف معاً. '.repeat(5);
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const mine = (method: string, path: string, body?: unknown) =>
   act(sandbox, SELLER, method, path, body);

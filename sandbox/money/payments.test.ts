@@ -1,19 +1,13 @@
 /** @jest-environment node */
 import { orders, services } from '../marketplace';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { HOUR_MS, MINUTE_MS } from '../world';
 import { movements } from './ledger';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const buyer = (method: string, path: string, body?: unknown) =>
   act(sandbox, BUYER, method, path, body);

@@ -1,19 +1,13 @@
 /** @jest-environment node */
 import type { PaymentSummary, PayoutAccount, Transaction } from '@/core/records/money';
 import { orders } from '../marketplace';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { DAY_MS, HOUR_MS } from '../world';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const seller = (method: string, path: string, body?: unknown) =>
   act(sandbox, SELLER, method, path, body);

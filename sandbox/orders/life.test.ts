@@ -2,8 +2,7 @@
 import type { OrderStatus } from '@/core/records/orders';
 import { contracts, disputes, type OrderRow, orders, services } from '../marketplace';
 import { movements } from '../money/ledger';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { accounts, DAY_MS, HOUR_MS } from '../world';
 import { placeOrder } from './placing';
 
@@ -11,12 +10,7 @@ const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 const PRICE = 100_000;
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 type Who = 'buyer' | 'seller';
 const EMAILS = { buyer: BUYER, seller: SELLER };

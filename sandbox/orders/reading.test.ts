@@ -2,19 +2,13 @@
 import { request } from 'node:http';
 import type { ServiceOrder } from '@/core/records/orders';
 import { orders } from '../marketplace';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { HOUR_MS } from '../world';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const listOf = async (email: string, side: string): Promise<ServiceOrder[]> =>
   (await act(sandbox, email, 'GET', `/services/orders/${side}`)).body;

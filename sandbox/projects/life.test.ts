@@ -1,20 +1,14 @@
 /** @jest-environment node */
 import { contracts, jobs, proposals } from '../marketplace';
 import { movements } from '../money/ledger';
-import { type Sandbox, startSandbox } from '../server';
-import { act, send } from '../testCalls';
+import { act, ownSandbox, send } from '../testCalls';
 import { DAY_MS, HOUR_MS } from '../world';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 const OTHER = 'both@nuvel.test';
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const as = (email: string) => (method: string, path: string, body?: unknown) =>
   act(sandbox, email, method, path, body);

@@ -1,8 +1,7 @@
 /** @jest-environment node */
 import type { SupportTicket } from '@/core/records/support';
 import { threads } from '../conversations';
-import { type Sandbox, startSandbox } from '../server';
-import { act } from '../testCalls';
+import { act, ownSandbox } from '../testCalls';
 
 const EMAILS = {
   customer: 'buyer@nuvel.test',
@@ -11,12 +10,7 @@ const EMAILS = {
 };
 type Who = keyof typeof EMAILS;
 
-let sandbox: Sandbox;
-beforeAll(async () => {
-  sandbox = await startSandbox();
-});
-afterAll(() => sandbox.close());
-beforeEach(() => sandbox.world.reset());
+const sandbox = ownSandbox();
 
 const call = (who: Who, method: string, path: string, body?: unknown) =>
   act(sandbox, EMAILS[who], method, path, body);

@@ -1,11 +1,7 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { testSandbox } from '@/core/api/testSandbox';
 import { methodFor } from './useCheckoutCapabilities';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
-afterAll(() => sandbox.close());
+const sandbox = testSandbox();
 
 test.each([
   ['is taken', 'zain_cash', { body: { qi_card: true, zain_cash: true } }, 'zain_cash'],

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { useNavStore } from '@/core/navigation';
 import { forgetSession } from '@/core/personalMemory';
 import type { AlertRequest } from '@/device/alertQueue';
@@ -13,16 +13,12 @@ jest.mock('@/device/openAddress', () => ({ openAddress: (address: string) => moc
 
 const BUYER = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   mockAlert.mockClear();
   mockOpen.mockClear();
 });
-afterAll(() => sandbox.close());
 
 const asBuyer = <T>(method: string, path: string, body?: object) =>
   sandbox.control<T>('act', { email: BUYER, method, path, body });

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { useGatewayCheckout } from '@/checkout/gatewayCheckout';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import type { Contract, Milestone } from '@/core/records/projects';
@@ -17,16 +17,12 @@ const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 const PAGE = 'https://pay.example/1';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(() => {
   mockAlert.mockClear();
   return sandbox.reset();
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 const as = <T,>(email: string, method: string, path: string, body?: object) =>
   sandbox.control<T>('act', { email, method, path, body });

@@ -1,17 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { Contract } from '@/core/records/projects';
 import { showInLists, useContractList } from './useContractList';
 
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 test('a contract that was cancelled on its page leaves the active ones, on any page', async () => {
   await sandbox.control('set', { path: 'bulk/contracts', patch: { count: 60 } });

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import type { UploadedFile } from '@/core/records/messages';
 import { localCopy, pickDocuments } from '@/device/documents';
 import { setItem } from '@/device/keyValue';
@@ -22,16 +22,12 @@ jest.mock('@/device/photos', () => ({
 
 const CHAT = 'POST /messages/attachments';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn('buyer@nuvel.test');
   jest.mocked(localCopy).mockClear();
 });
-afterAll(() => sandbox.close());
 
 /** A form that holds what it was given, as screens do. */
 async function openForm(

@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { testSandbox } from '@/core/api/testSandbox';
 import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { activeOrders } from './activeOrders';
@@ -6,11 +6,7 @@ import { activeOrders } from './activeOrders';
 const BUYER = 'buyer@nuvel.test';
 const LIST = '/services/orders/buying';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
-afterAll(() => sandbox.close());
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn(BUYER);

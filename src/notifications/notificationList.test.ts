@@ -1,22 +1,18 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
 import { resetNotificationFilters } from './notificationFilters';
 import { mergeLatestPage } from './notificationList';
 import { useNotifications } from './useNotifications';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   resetNotificationFilters();
   useUnreadStore.getState().reset();
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 const MINUTE_MS = 60_000;
 let userId: string;

@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import type { NotificationPermission, PushMessage } from '@/device/push';
 import { onForegroundBanner } from './bannerSlot';
 import {
@@ -50,17 +50,13 @@ jest.mock('@/device/push', () => ({
   },
 }));
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   Object.assign(mockPhone, wholePhone);
   await unregisterFromPush();
   await sandbox.reset();
   await sandbox.signIn('buyer@nuvel.test');
 });
-afterAll(() => sandbox.close());
 
 /** What a person gets to see of a push that is sent now. */
 async function shownAfterPush(email: string): Promise<string[]> {

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import type { UploadedFile } from '@/core/records/messages';
@@ -27,13 +27,9 @@ jest.mock('@/core/api/messagesApi', () => ({
 
 const CLIENT = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(() => sandbox.reset());
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 const ask = <T,>(email: string, path: string) =>
   sandbox.control<T>('act', { email, method: 'GET', path });

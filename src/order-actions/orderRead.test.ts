@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useOrderDispute } from './disputeRead';
@@ -7,13 +7,9 @@ import { useOrder } from './orderRead';
 
 const BUYER = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(() => sandbox.reset());
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 test('an order that has moved on takes its dispute along, though an old answer is on its way', async () => {
   const orders = await sandbox.control<ServiceOrder[]>('act', {

@@ -3,7 +3,7 @@ import { useQuickReplies } from '@/account/useQuickReplies';
 import { useContract } from '@/contracts/contractRead';
 import { useNewMilestone } from '@/contracts/useNewMilestone';
 import { useScopeChanges } from '@/contracts/useScopeChanges';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { Contract } from '@/core/records/projects';
 import { useAction } from '@/ui/useAction';
@@ -16,11 +16,8 @@ jest.mock('@/device/alerts', () => ({
 
 const BUYER = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let contractId: string;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
 beforeEach(async () => {
   mockAlert.mockClear();
   await sandbox.reset();
@@ -33,7 +30,6 @@ beforeEach(async () => {
   await sandbox.signIn(BUYER);
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 /** Each look lets React draw what has come. */
 const shows = (holds: () => boolean) =>

@@ -1,5 +1,5 @@
 import { api } from '@/core/api/client';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { useNavStore } from '@/core/navigation';
 import { forgetSession } from '@/core/personalMemory';
 import { placeLink } from './usePlacedLinks';
@@ -8,15 +8,11 @@ const CODE = '0b9f6a52';
 const SHORT_LINK = `/short-links/services/${CODE}`;
 const ORDER = { kind: 'order_detail', id: 'an-order' } as const;
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await forgetSession();
 });
-afterAll(() => sandbox.close());
 
 const follow = (link: Parameters<typeof placeLink>[0]) => placeLink(link, () => {});
 

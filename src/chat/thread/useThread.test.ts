@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { authApi } from '@/core/api/authApi';
 import { messagesApi } from '@/core/api/messagesApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { closeWs, getWsState, openWs } from '@/core/live/wsClient';
 import { forgetSession } from '@/core/personalMemory';
 import type { Conversation } from '@/core/records/messages';
@@ -17,12 +17,9 @@ jest.mock('@/core/api/bootWindow', () => ({ deferMsFor: () => 0 }));
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let chat: Conversation;
 let path: string;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
 beforeEach(async () => {
   await sandbox.reset();
   await signIn(BUYER);
@@ -39,7 +36,6 @@ afterEach(async () => {
   closeWs();
   await act(() => forgetSession());
 });
-afterAll(() => sandbox.close());
 
 async function signIn(email: string) {
   await sandbox.signIn(email);

@@ -1,17 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { Conversation } from '@/core/records/messages';
 import { type RatingState, useTicketRating } from './useTicketRating';
 
 const BUYER = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let ticketId: string;
 let path: string;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn(BUYER);
@@ -23,7 +20,6 @@ beforeEach(async () => {
   path = `/support/csat/ticket/${ticketId}`;
 });
 afterEach(() => act(() => forgetSession()));
-afterAll(() => sandbox.close());
 
 async function open() {
   const { result } = await renderHook(() => useTicketRating(ticketId));

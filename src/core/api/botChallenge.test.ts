@@ -7,19 +7,15 @@ import {
   useTurnstile,
 } from './botChallenge';
 import { errorAnswer } from './errorBody';
-import { startTestSandbox, type TestSandbox } from './testSandbox';
+import { testSandbox } from './testSandbox';
 
 const DEMAND = { code: 'turnstile_required', action: 'login', site_key: 'site_key-1' };
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
 beforeEach(() => {
   setTurnstileAvailable(true);
   return sandbox.reset();
 });
-afterAll(() => sandbox.close());
 
 const demand = (body: object) =>
   sandbox.control('answer', { path: '/auth/login', status: 403, body, times: 1 });

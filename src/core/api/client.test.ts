@@ -18,7 +18,7 @@ import { errorAnswer, mayBeDone } from './errorBody';
 import { getApiError, isTransientApiError } from './errors';
 import { messagesApi } from './messagesApi';
 import { systemApi } from './systemApi';
-import { startTestSandbox, type TestSandbox, until } from './testSandbox';
+import { testSandbox, until } from './testSandbox';
 import { usersApi } from './usersApi';
 
 const BUYER = 'buyer@nuvel.test';
@@ -26,10 +26,9 @@ const SELLER = 'seller@nuvel.test';
 const ACCESS_TOKEN_LIFE_MS = 31 * 60 * 1000;
 
 const onAuthFailure = jest.fn(() => void forgetSession());
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 
 beforeAll(async () => {
-  sandbox = await startTestSandbox();
   setOnAuthFailure(onAuthFailure);
 });
 beforeEach(async () => {
@@ -37,7 +36,6 @@ beforeEach(async () => {
   await sandbox.signIn(BUYER);
   onAuthFailure.mockClear();
 });
-afterAll(() => sandbox.close());
 
 const expireAccessToken = () => sandbox.control('clock', { advance_ms: ACCESS_TOKEN_LIFE_MS });
 const statusOf = (call: Promise<{ status: number }>) =>

@@ -12,10 +12,8 @@ import { api } from './client';
  * connection talking to it over real sockets. Their time flies: a wait of a second passes in a few
  * hundredths of one.
  *
- *   let sandbox: TestSandbox;
- *   beforeAll(async () => { sandbox = await startTestSandbox(); });
+ *   const sandbox = testSandbox();
  *   beforeEach(() => sandbox.reset());
- *   afterAll(() => sandbox.close());
  *
  *   await sandbox.signIn('buyer@nuvel.test');
  *   await sandbox.control('answer', { method: 'GET', path: '/auth/me', status: 503, times: 1 });
@@ -89,6 +87,17 @@ export async function until(holds: () => boolean | Promise<boolean>): Promise<vo
   }
 }
 
+/** One for all tests of a file. */
+export function testSandbox(): TestSandbox {
+  const sandbox = {} as TestSandbox;
+  beforeAll(async () => {
+    Object.assign(sandbox, await startTestSandbox());
+  });
+  afterAll(() => sandbox.close());
+  return sandbox;
+}
+
+/** For a file that has more to do before it is closed. */
 export async function startTestSandbox(): Promise<TestSandbox> {
   const letTimeWalk = letTimeFly();
   const server = await startSandbox({ port: 0 });

@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox } from './testSandbox';
+import { testSandbox } from './testSandbox';
 import { uploadImageMultipart, uploadPercent } from './uploads';
 
 // Node has no files of the phone's kind; the form and its way to the server are the real ones.
@@ -7,12 +7,8 @@ jest.mock('@/device/upload', () => ({
     form.append(field, new Blob(['picture'.repeat(1000)], { type: file.type }), file.name),
 }));
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-  await sandbox.signIn('buyer@nuvel.test');
-});
-afterAll(() => sandbox.close());
+const sandbox = testSandbox();
+beforeAll(() => sandbox.signIn('buyer@nuvel.test'));
 
 test('a picture without a name gets one, its fields follow it, and progress ends at the whole', async () => {
   const onProgress = jest.fn();

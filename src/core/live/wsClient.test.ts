@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
+import { testSandbox, until } from '../api/testSandbox';
 import {
   closeWs,
   getWsState,
@@ -14,11 +14,10 @@ jest.mock('../api/bootWindow', () => ({ deferMsFor: () => 0 }));
 
 const BUYER = 'buyer@nuvel.test';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let heard: unknown[];
 
 beforeAll(async () => {
-  sandbox = await startTestSandbox();
   wsClient.subscribe((frame: WsFrame) => heard.push(frame.data));
 });
 beforeEach(async () => {
@@ -29,7 +28,6 @@ beforeEach(async () => {
   await untilOpen();
 });
 afterEach(closeWs);
-afterAll(() => sandbox.close());
 
 const send = (data: unknown) =>
   sandbox.control<{ sent: number }>('frame', { email: BUYER, frame: { type: 'message', data } });

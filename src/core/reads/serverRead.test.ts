@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { api, bodyOf } from '../api/client';
 import { getApiError } from '../api/errors';
-import { startTestSandbox, type TestSandbox, until } from '../api/testSandbox';
+import { testSandbox, until } from '../api/testSandbox';
 import { markOffline } from '../connectivity';
 import { forgetSession } from '../personalMemory';
 import type { SavedSearch } from '../records/services';
@@ -14,16 +14,12 @@ import type { Writing } from './sharedRead';
 const LIST = 'GET /saved-searches';
 const NEW = { search_type: 'service', name: 'X' };
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await signIn('first@nuvel.test', ['A', 'B', 'C']);
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 let searches: SavedSearch[];
 async function signIn(email: string, names: string[]) {

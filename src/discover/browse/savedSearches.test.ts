@@ -1,13 +1,9 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import type { NoteTry } from '@/core/reads/sendOnce';
 import { savedSearchesApi, useSavedSearchList } from './savedSearches';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
-afterAll(() => sandbox.close());
+const sandbox = testSandbox();
 
 const SEARCH = {
   search_type: 'service',

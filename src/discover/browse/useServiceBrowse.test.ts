@@ -1,15 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import { useServiceBrowse } from './useServiceBrowse';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(() => sandbox.reset());
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 async function openList() {
   const { result, unmount } = await renderHook(useServiceBrowse);

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { api } from '@/core/api/client';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { clearListSnapshots } from '@/core/listSnapshots';
 import { useServerRead } from '@/core/reads/serverRead';
 import { idFor } from '../../../sandbox/world';
@@ -18,16 +18,12 @@ const OTHER = idFor('services/old-photo-restoration');
 
 const LATE_MS = 150;
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   endSession();
   await sandbox.signIn('buyer@nuvel.test');
 });
-afterAll(() => sandbox.close());
 
 function endSession() {
   clearListSnapshots();

@@ -1,6 +1,6 @@
 import { type FirstMessage, messagesApi } from '@/core/api/messagesApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { testSandbox } from '@/core/api/testSandbox';
 import { idFor } from '../../../sandbox/world';
 import { findArrived } from './beginConversation';
 
@@ -8,14 +8,12 @@ const SERVICE = idFor('services/old-photo-restoration');
 const OTHER_SERVICE = idFor('services/arabic-logo-identity');
 const content = 'How long will delivery take?';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let sellerId: string;
 beforeAll(async () => {
-  sandbox = await startTestSandbox();
   await sandbox.signIn('buyer@nuvel.test');
   sellerId = (await servicesApi.getBySlug('old-photo-restoration')).freelancer?.id ?? '';
 });
-afterAll(() => sandbox.close());
 
 it('takes only the message itself for one that was sent without an answer', async () => {
   const firstTriedAt = Date.now();

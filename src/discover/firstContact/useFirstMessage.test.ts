@@ -1,17 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { idFor } from '../../../sandbox/world';
 import { useFirstMessage } from './useFirstMessage';
 
 jest.mock('@/core/api/bootWindow', () => ({ deferMsFor: () => 0 }));
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-  await sandbox.signIn('buyer@nuvel.test');
-});
-afterAll(() => sandbox.close());
+const sandbox = testSandbox();
+beforeAll(() => sandbox.signIn('buyer@nuvel.test'));
 
 const untilDrawn = (holds: () => boolean) =>
   until(async () => {

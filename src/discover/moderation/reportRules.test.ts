@@ -1,4 +1,4 @@
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { testSandbox } from '@/core/api/testSandbox';
 import { idFor } from '../../../sandbox/world';
 import { canSubmitReport, REPORT_REASONS, reportTarget, submitReport } from './reportRules';
 
@@ -24,12 +24,8 @@ it.each([
 });
 
 describe('on the server', () => {
-  let sandbox: TestSandbox;
-  beforeAll(async () => {
-    sandbox = await startTestSandbox();
-    await sandbox.signIn('buyer@nuvel.test');
-  });
-  afterAll(() => sandbox.close());
+  const sandbox = testSandbox();
+  beforeAll(() => sandbox.signIn('buyer@nuvel.test'));
 
   it('takes every reason for a listing, and the note only when there is one', async () => {
     const reasons = REPORT_REASONS.service.map(({ value }) => value);

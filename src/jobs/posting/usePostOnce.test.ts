@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { Job } from '@/core/records/projects';
 import { useMyJobs } from '../myJobs';
@@ -21,16 +21,12 @@ const FORM: ProjectForm = {
   },
 };
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn('buyer@nuvel.test');
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 async function openForm() {
   const { result } = await renderHook(() => ({ post: usePostOnce(), mine: useMyJobs() }));

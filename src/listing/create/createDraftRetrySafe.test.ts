@@ -1,16 +1,12 @@
 import { getApiError } from '@/core/api/errors';
 import type { ServiceFields } from '@/core/api/servicesApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { clearCreateServiceDraft } from '../createServiceDraft';
 import { createDraftRetrySafe } from './createDraftRetrySafe';
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let body: ServiceFields;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
-afterAll(() => sandbox.close());
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn('seller@nuvel.test');

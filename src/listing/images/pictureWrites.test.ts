@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox } from '@/core/api/testSandbox';
+import { testSandbox } from '@/core/api/testSandbox';
 import type { Service } from '@/core/records/services';
 import { useOwnService } from '../ownService';
 import { addPicture, movePicture, removePicture } from './pictureWrites';
@@ -12,12 +12,8 @@ jest.mock('@/device/upload', () => ({
     form.append(field, new Blob(['picture'], { type: file.type }), file.name),
 }));
 
-let sandbox: TestSandbox;
+const sandbox = testSandbox();
 let shown: Service;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
-afterAll(() => sandbox.close());
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn('seller@nuvel.test');

@@ -1,18 +1,14 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { servicesApi } from '@/core/api/servicesApi';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import { changeRows, usePagedRows } from './usePagedRows';
 
 const SELLER = 'fresh@nuvel.test';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(() => sandbox.reset());
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 /** Number 1 is the newest. */
 const publish = (number: number, freelancer_id: string) =>

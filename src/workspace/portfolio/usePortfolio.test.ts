@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { portfolioApi } from '@/core/api/portfolioApi';
-import { startTestSandbox, type TestSandbox, until } from '@/core/api/testSandbox';
+import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
@@ -10,17 +10,13 @@ import { usePortfolio } from './usePortfolio';
 
 const USERNAME = 'ali_saadi';
 
-let sandbox: TestSandbox;
-beforeAll(async () => {
-  sandbox = await startTestSandbox();
-});
+const sandbox = testSandbox();
 beforeEach(async () => {
   await sandbox.reset();
   await sandbox.signIn('seller@nuvel.test');
   useAuthStore.setState({ user: { id: 'ali', username: USERNAME } as User });
 });
 afterEach(() => forgetSession());
-afterAll(() => sandbox.close());
 
 const onServer = () => act(() => portfolioApi.listByUsername(USERNAME));
 /** The server does its work, and nobody hears of it; nor can the list be read then. */
