@@ -173,44 +173,32 @@ function counterpartyName(order: ServiceOrder, buying: boolean): string {
 }
 
 /** What is shown was remembered, and the server could not be asked. */
-function OutdatedNote({ onRetry }: { onRetry: () => void }) {
-  const styles = useThemedStyles(makeStyles);
-  return (
-    <View style={styles.notice} {...announcedAlert}>
-      <Text style={styles.noticeText}>
-        {t(
-          'تعذّر تحديث الطلب. ما تراه قد يكون قديماً.',
-          "Couldn't refresh this order. What you see may be out of date.",
-        )}
-      </Text>
-      <Button
-        label={t('إعادة المحاولة', 'Try again')}
-        variant="secondary"
-        size="sm"
-        fullWidth={false}
-        onPress={onRetry}
-      />
-    </View>
-  );
-}
+const OutdatedNote = ({ onRetry }: { onRetry: () => void }) => (
+  <Notice isAlert button={t('إعادة المحاولة', 'Try again')} onPress={onRetry}>
+    {t(
+      'تعذّر تحديث الطلب. ما تراه قد يكون قديماً.',
+      "Couldn't refresh this order. What you see may be out of date.",
+    )}
+  </Notice>
+);
 
-function StillConfirming({ onCheck }: { onCheck: () => void }) {
+const StillConfirming = ({ onCheck }: { onCheck: () => void }) => (
+  <Notice button={t('تحقق مجدداً', 'Check again')} onPress={onCheck}>
+    {t(
+      'لا يزال قيد التأكيد؟ إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصول التأكيد.',
+      "Still confirming? If you paid, don't pay again. Your order updates as soon as the confirmation arrives.",
+    )}
+  </Notice>
+);
+
+type NoticeProps = { isAlert?: boolean; children: string; button: string; onPress: () => void };
+
+function Notice({ isAlert = false, children, button, onPress }: NoticeProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.notice} {...announced}>
-      <Text style={styles.noticeText}>
-        {t(
-          'لا يزال قيد التأكيد؟ إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصول التأكيد.',
-          "Still confirming? If you paid, don't pay again. Your order updates as soon as the confirmation arrives.",
-        )}
-      </Text>
-      <Button
-        label={t('تحقق مجدداً', 'Check again')}
-        variant="secondary"
-        size="sm"
-        fullWidth={false}
-        onPress={onCheck}
-      />
+    <View style={styles.notice} {...(isAlert ? announcedAlert : announced)}>
+      <Text style={styles.noticeText}>{children}</Text>
+      <Button label={button} variant="secondary" size="sm" fullWidth={false} onPress={onPress} />
     </View>
   );
 }
