@@ -1,10 +1,8 @@
 import { type AuthSession, authApi } from '@/core/api/authApi';
-import { getApiError } from '@/core/api/errors';
 import { useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { byLastUse } from './sessionTexts';
 import { useOwnRows } from './useOwnRows';
@@ -31,21 +29,15 @@ export function useActiveSessions() {
   };
 
   const endOthers = () =>
-    runEndOthers(async () => {
-      try {
+    runEndOthers(() =>
+      doAndTell(t('تعذّر تسجيل الخروج', 'Could not sign out other devices'), async () => {
         await write(authApi.revokeOtherSessions, {
           show: (held) => held.filter((one) => one.is_current),
           isDone: (fresh) => fresh.every((one) => one.is_current),
         });
         refresh();
-        tellDone();
-      } catch (failure) {
-        alert({
-          title: t('تعذّر تسجيل الخروج', 'Could not sign out other devices'),
-          message: getApiError(failure),
-        });
-      }
-    });
+      }),
+    );
 
   const confirmEndOthers = async () => {
     const isMeant = await isConfirmed({

@@ -1,4 +1,4 @@
-import { errorAnswer } from '@/core/api/errorBody';
+import { unlessGone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import type { ServerRead } from '@/core/reads/serverRead';
 import { alert } from '@/device/alerts';
@@ -40,9 +40,4 @@ export function useOwnRows<Row extends { id: string }>(
     });
 
   return { ...read, rows: read.value, busy, changeRow, removeRow };
-}
-
-/** An earlier try did it, or another phone was faster. */
-export function unlessGone(failure: unknown): void {
-  if (errorAnswer(failure)?.status !== 404) throw failure;
 }

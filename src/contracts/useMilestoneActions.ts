@@ -1,11 +1,9 @@
 import { isSurelyUnpaid, notePaymentOver } from '@/checkout/begunPayments';
 import { contractsApi } from '@/core/api/contractsApi';
-import { getApiError } from '@/core/api/errors';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { actOnContract, changeMilestone, milestoneIn, takeMilestone } from './contractRead';
 import type { CardAction } from './contractRules';
@@ -36,14 +34,10 @@ export function useMilestoneActions(
   const take = (milestone: Milestone, { question, failed, send }: Step) =>
     run(
       milestone.id,
-      async () => {
-        try {
+      () =>
+        doAndTell(failed, async () => {
           await send();
-          tellDone();
-        } catch (failure) {
-          alert({ title: failed, message: getApiError(failure) });
-        }
-      },
+        }),
       async () => (await isSurelyUnpaid(`milestone/${milestone.id}`)) && isConfirmed(question),
     );
 

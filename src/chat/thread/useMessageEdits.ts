@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import type { Message } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
 import { typedText } from '../messages/messageKinds';
 import { type ThreadSnapshot, threadRows, withMessage } from './threadRows';
@@ -36,30 +35,24 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
         setTarget(null);
         return;
       }
-      try {
+      await doAndTell(t('تعذّر التعديل', 'Could not edit'), async () => {
         await write(() => messagesApi.editMessage(target.id, text), {
           show: showAnswer,
           isDone: (fresh) => held(fresh, target)?.content === text,
         });
         setTarget(null);
-        tellDone();
-      } catch (failure) {
-        alert({ title: t('تعذّر التعديل', 'Could not edit'), message: getApiError(failure) });
-      }
+      });
     });
 
   const remove = (message: Message) =>
-    runRemoval(message.id, async () => {
-      try {
+    runRemoval(message.id, () =>
+      doAndTell(t('تعذّر الحذف', 'Could not delete'), async () => {
         await write(() => messagesApi.deleteMessage(message.id), {
           show: showAnswer,
           isDone: (fresh) => held(fresh, message)?.is_removed === true,
         });
-        tellDone();
-      } catch (failure) {
-        alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
-      }
-    });
+      }),
+    );
 
   const askToRemove = async (message: Message) => {
     const isMeant = await isConfirmed({

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
 import { type CustomOfferDraft, messagesApi } from '@/core/api/messagesApi';
 import { makeOnce, type NoteTry } from '@/core/reads/sendOnce';
 import type { CustomOffer } from '@/core/records/messages';
@@ -7,9 +6,8 @@ import { findMessage } from '@/core/sentMessages';
 import { useAuthStore } from '@/core/session/authStore';
 import { useClosedUnseen } from '@/core/tabPlace';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { isCustomOfferMessage, type OfferMessage } from '../messages/messageKinds';
 import { nameInChat } from './headerRules';
@@ -34,37 +32,25 @@ export function useOfferActions(
   const [writing, setWriting] = useState<{ prefill?: CustomOfferDraft } | null>(null);
 
   const decline = ({ id }: OfferMessage) =>
-    runOnce(id, async () => {
-      try {
+    runOnce(id, () =>
+      doAndTell(t('تعذّر رفض العرض', 'Could not decline offer'), async () => {
         await write(() => messagesApi.declineCustomOffer(id), {
           show: (held, answer) =>
             withOffer(held, id, { status: 'declined', decided_at: answer?.decided_at }),
           isDone: (fresh) => offerIn(fresh, id)?.status === 'declined',
         });
-        tellDone();
-      } catch (failure) {
-        alert({
-          title: t('تعذّر رفض العرض', 'Could not decline offer'),
-          message: getApiError(failure),
-        });
-      }
-    });
+      }),
+    );
 
   const withdraw = ({ id }: OfferMessage) =>
     runOnce(id, async () => {
       const decided_at = new Date().toISOString();
-      try {
+      await doAndTell(t('تعذّر سحب العرض', 'Could not withdraw offer'), async () => {
         await write(() => messagesApi.withdrawCustomOffer(id), {
           show: (held) => withOffer(held, id, { status: 'withdrawn', decided_at }),
           isDone: (fresh) => offerIn(fresh, id)?.status === 'withdrawn',
         });
-        tellDone();
-      } catch (failure) {
-        alert({
-          title: t('تعذّر سحب العرض', 'Could not withdraw offer'),
-          message: getApiError(failure),
-        });
-      }
+      });
     });
 
   const send = async (draft: CustomOfferDraft, noteTry: NoteTry) => {

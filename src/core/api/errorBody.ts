@@ -64,6 +64,11 @@ export function isRefusal(failure: unknown): boolean {
   return status !== undefined && status < 500;
 }
 
+/** For a removal: what is gone already was removed by an earlier try, or from another phone. */
+export function unlessGone(failure: unknown): void {
+  if (errorAnswer(failure)?.status !== 404) throw failure;
+}
+
 /** No answer came, or things stand otherwise by now: perhaps because an earlier try got through. */
 export function mayBeDone(failure: unknown): boolean {
   return !isRefusal(failure) || errorAnswer(failure)?.status === 409;

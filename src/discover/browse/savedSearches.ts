@@ -1,5 +1,5 @@
 import { api, bodyOf } from '@/core/api/client';
-import { errorAnswer } from '@/core/api/errorBody';
+import { unlessGone } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
 import type { NoteTry } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -16,10 +16,7 @@ export const savedSearchesApi = {
   update: (id: string, changes: Partial<Pick<SavedSearch, 'is_active'>>) =>
     bodyOf(api.patch<SavedSearch>(path`/saved-searches/${id}`, changes)),
   remove: async (id: string) => {
-    await api.delete(path`/saved-searches/${id}`).catch((failure) => {
-      // Gone already: the answer to an earlier try was lost, or another phone was faster.
-      if (errorAnswer(failure)?.status !== 404) throw failure;
-    });
+    await api.delete(path`/saved-searches/${id}`).catch(unlessGone);
   },
 };
 

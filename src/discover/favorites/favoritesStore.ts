@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { create } from 'zustand';
-import { errorAnswer } from '@/core/api/errorBody';
+import { unlessGone } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
 import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { onSessionEnd } from '@/core/personalMemory';
@@ -151,11 +151,7 @@ export function removeFavorite(
     await writeRead<Favorite[], void>(
       favoritesKey(type),
       favoritesReading(type),
-      () =>
-        favoritesApi.remove(favoriteId).catch((failure) => {
-          // Removed already, perhaps from another phone.
-          if (errorAnswer(failure)?.status !== 404) throw failure;
-        }),
+      () => favoritesApi.remove(favoriteId).catch(unlessGone),
       {
         atOnce: true,
         show: (held) => held.filter(({ id }) => id !== favoriteId),

@@ -1,14 +1,12 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { changeJob } from '../jobRead';
 import { projectPages } from '../projectPages';
@@ -32,19 +30,12 @@ export function useMyProposals() {
   const withdraw = ({ id, job }: Proposal) =>
     run(
       id,
-      async () => {
-        try {
+      () =>
+        doAndTell(t('تعذّر السحب', 'Could not withdraw'), async () => {
           await write(() => withdrawOnce(id), { show: (held) => held });
           showInMyProposals({ id, status: 'withdrawn' });
           changeJob(job.id, (held) => ({ ...held, my_proposal: { id, status: 'withdrawn' } }));
-          tellDone();
-        } catch (failure) {
-          alert({
-            title: t('تعذّر السحب', 'Could not withdraw'),
-            message: getApiError(failure),
-          });
-        }
-      },
+        }),
       askToWithdraw,
     );
 

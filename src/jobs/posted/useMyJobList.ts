@@ -1,11 +1,9 @@
-import { errorAnswer } from '@/core/api/errorBody';
-import { getApiError } from '@/core/api/errors';
+import { unlessGone } from '@/core/api/errorBody';
 import { jobsApi } from '@/core/api/jobsApi';
 import type { Job } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { useMyJobs } from '../myJobs';
 
@@ -17,17 +15,14 @@ export function useMyJobList() {
   const [deleting, run] = useSingleRuns();
 
   const remove = ({ id }: Job) =>
-    run(id, async () => {
-      try {
+    run(id, () =>
+      doAndTell(t('تعذّر الحذف', 'Could not delete'), async () => {
         await write(() => jobsApi.remove(id).catch(unlessGone), {
           show: (held) => ({ ...held, rows: held.rows.filter((job) => job.id !== id) }),
           isDone: ({ rows }) => rows.every((job) => job.id !== id),
         });
-        tellDone();
-      } catch (failure) {
-        alert({ title: t('تعذّر الحذف', 'Could not delete'), message: getApiError(failure) });
-      }
-    });
+      }),
+    );
 
   const askToRemove = async (job: Job) => {
     const isMeant = await isConfirmed({
@@ -40,9 +35,4 @@ export function useMyJobList() {
   };
 
   return { ...list, rows: value?.rows ?? NONE, deleting, askToRemove };
-}
-
-/** An earlier try did it. */
-function unlessGone(failure: unknown): void {
-  if (errorAnswer(failure)?.status !== 404) throw failure;
 }

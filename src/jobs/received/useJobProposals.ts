@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { getApiError } from '@/core/api/errors';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { useJob } from '../jobRead';
 import { serverSort, sortProposals } from '../proposalSorting';
@@ -26,16 +24,13 @@ export function useJobProposals(jobId: string) {
   const [shortlisting, run] = useSingleRuns();
 
   const shortlist = ({ id }: Proposal) =>
-    run(id, async () => {
-      try {
+    run(id, () =>
+      doAndTell(t('تعذّر الترشيح', 'Could not shortlist'), async () => {
         await write(() => shortlistOnce(id), { show: (held) => held });
         showInReceived(jobId, { id, status: 'shortlisted' });
         noteAnswered(jobId);
-        tellDone();
-      } catch (failure) {
-        alert({ title: t('تعذّر الترشيح', 'Could not shortlist'), message: getApiError(failure) });
-      }
-    });
+      }),
+    );
 
   return {
     ...list,

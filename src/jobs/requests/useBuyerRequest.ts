@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
-import { getApiError } from '@/core/api/errors';
 import { messagesApi } from '@/core/api/messagesApi';
 import { openConversation } from '@/core/openScreen';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -8,9 +7,8 @@ import type { BuyerRequest, BuyerRequestOffer } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useInFront } from '@/core/tabPlace';
 import { bidiIsolate, isAr, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { sortOffersForBuyer } from './requestRules';
 import { askToCancel, cancelRequest, showInMyRequests } from './useBuyerRequests';
@@ -54,12 +52,9 @@ export function useBuyerRequest(id: string) {
     decideOnce(
       async () => {
         setDeciding(offer.id);
-        try {
+        await doAndTell(failed, async () => {
           await send();
-          tellDone();
-        } catch (failure) {
-          alert({ title: failed, message: getApiError(failure) });
-        }
+        });
         setDeciding(null);
       },
       () => isConfirmed(question),

@@ -1,12 +1,10 @@
 import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
-import { errorAnswer } from '@/core/api/errorBody';
-import { getApiError } from '@/core/api/errors';
+import { unlessGone } from '@/core/api/errorBody';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { BuyerRequest } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 
 const MY_REQUESTS = 'buyer-requests/mine';
@@ -48,17 +46,9 @@ export async function cancelRequest(
   id: string,
   write: (send: () => Promise<void>) => Promise<unknown>,
 ): Promise<void> {
-  try {
+  await doAndTell(t('تعذّر الإلغاء', 'Could not cancel'), async () => {
     await write(() => buyerRequestsApi.cancelRequest(id).catch(unlessGone));
-    tellDone();
-  } catch (failure) {
-    alert({ title: t('تعذّر الإلغاء', 'Could not cancel'), message: getApiError(failure) });
-  }
-}
-
-/** An earlier try did it. */
-function unlessGone(failure: unknown): void {
-  if (errorAnswer(failure)?.status !== 404) throw failure;
+  });
 }
 
 export const askToCancel = () =>

@@ -1,10 +1,8 @@
 import { Text, View } from 'react-native';
 import { canDeleteNote } from '@/chat/tickets/ticketWords';
-import { getApiError } from '@/core/api/errors';
 import type { SupportNote } from '@/core/records/support';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useToldAction } from '@/order-actions/useToldAction';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
@@ -15,7 +13,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
 import { TextLink } from '@/ui/TextLink';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
@@ -107,14 +105,7 @@ function Notes({ list, mayDelete }: NotesProps) {
 
   const remove = (note: SupportNote) =>
     void runOnce(note.id, () =>
-      list.remove(note).then(
-        () => tellDone(),
-        (failure: unknown) =>
-          alert({
-            title: t('تعذّر حذف الملاحظة', 'Could not delete the note'),
-            message: getApiError(failure),
-          }),
-      ),
+      doAndTell(t('تعذّر حذف الملاحظة', 'Could not delete the note'), () => list.remove(note)),
     );
   const askToRemove = async (note: SupportNote) => {
     const isMeant = await isConfirmed({

@@ -1,4 +1,4 @@
-import { errorAnswer } from '@/core/api/errorBody';
+import { unlessGone } from '@/core/api/errorBody';
 import { supportApi } from '@/core/api/supportApi';
 import type { NoteTry } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -35,9 +35,4 @@ export function useTicketNotes(ticketId: string, viewerId: string) {
       });
     },
   };
-}
-
-/** A colleague deleted it first. */
-function unlessGone(failure: unknown): void {
-  if (errorAnswer(failure)?.status !== 404) throw failure;
 }

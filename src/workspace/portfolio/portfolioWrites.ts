@@ -1,4 +1,4 @@
-import { errorAnswer, isRefusal } from '@/core/api/errorBody';
+import { isRefusal, unlessGone } from '@/core/api/errorBody';
 import { type PortfolioFields, portfolioApi } from '@/core/api/portfolioApi';
 import { inThisSession, onSessionEnd } from '@/core/personalMemory';
 import { changeRead, type ServerRead } from '@/core/reads/serverRead';
@@ -95,16 +95,10 @@ export function portfolioWrites(username: string, read: ServerRead<PortfolioItem
     },
 
     async remove({ id }: PortfolioItem): Promise<void> {
-      await write(
-        () =>
-          portfolioApi.delete(id).catch((failure) => {
-            if (errorAnswer(failure)?.status !== 404) throw failure;
-          }),
-        {
-          show: (held) => held.filter((one) => one.id !== id),
-          isDone: (fresh) => fresh.every((one) => one.id !== id),
-        },
-      );
+      await write(() => portfolioApi.delete(id).catch(unlessGone), {
+        show: (held) => held.filter((one) => one.id !== id),
+        isDone: (fresh) => fresh.every((one) => one.id !== id),
+      });
     },
 
     /** Towards the beginning or the end, as the list stood when its seller pressed. */

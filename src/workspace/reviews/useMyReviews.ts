@@ -1,14 +1,12 @@
-import { getApiError } from '@/core/api/errors';
 import { type ReviewStats, reviewsApi } from '@/core/api/reviewsApi';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { Review } from '@/core/records/people';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { noteEditorOpens } from '../openingEditor';
 
@@ -61,7 +59,7 @@ export function useMyReviews() {
   const post = (id: string, response: string, onPosted: () => void) =>
     run(id, async () => {
       const place = rows.findIndex((one) => one.id === id);
-      try {
+      await doAndTell(t('تعذّر نشر الرد', "Couldn't post your reply"), async () => {
         await read.write(() => replyWithProof(userId, id, response, place), {
           show: (held, now) => ({
             ...held,
@@ -70,13 +68,7 @@ export function useMyReviews() {
         });
         onPosted();
         discard();
-        tellDone();
-      } catch (failure) {
-        alert({
-          title: t('تعذّر نشر الرد', "Couldn't post your reply"),
-          message: getApiError(failure),
-        });
-      }
+      });
     });
 
   return {

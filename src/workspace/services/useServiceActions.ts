@@ -1,4 +1,4 @@
-import { errorAnswer } from '@/core/api/errorBody';
+import { unlessGone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { ServerRead } from '@/core/reads/serverRead';
@@ -6,7 +6,7 @@ import type { Service, ServiceStatus } from '@/core/records/services';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { changeRows, type RowsPage } from '@/ui/lists/usePagedRows';
-import { tellDone } from '@/ui/tellDone';
+import { doAndTell, tellDone } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { askBefore } from './statusQuestions';
 
@@ -31,13 +31,6 @@ const withStrength = (now: Service, before: Service): Service => ({
   listing_strength:
     now.listing_strength === undefined ? before.listing_strength : now.listing_strength,
 });
-
-/** A service that was gone already is deleted all the same. */
-async function deleteService(id: string): Promise<void> {
-  await servicesApi.deleteService(id).catch((failure) => {
-    if (errorAnswer(failure)?.status !== 404) throw failure;
-  });
-}
 
 type Write = ServerRead<RowsPage<Service>>['write'];
 
@@ -77,18 +70,12 @@ export function useServiceActions(write: Write) {
   const remove = ({ id }: Service) =>
     run(id, async () => {
       const isOther = (row: Service) => row.id !== id;
-      try {
-        await write(() => deleteService(id), {
+      await doAndTell(t('تعذّر حذف الخدمة', 'Could not delete the service'), async () => {
+        await write(() => servicesApi.deleteService(id).catch(unlessGone), {
           show: (held) => changeRows(held, (rows) => rows.filter(isOther)),
           isDone: ({ rows }) => rows.every(isOther),
         });
-        tellDone();
-      } catch (failure) {
-        alert({
-          title: t('تعذّر حذف الخدمة', 'Could not delete the service'),
-          message: getApiError(failure),
-        });
-      }
+      });
     });
 
   return {
