@@ -40,11 +40,10 @@ export function useContract(
  */
 export function useRunningContract(row: Contract): Contract | null | undefined {
   const isRunning = row.status === 'active' && !row.awaiting_funding;
-  return useServerRead<Contract | null>(isRunning ? contractKey(row.id) : 'no-contract', {
-    ask: async () => (isRunning ? contractsApi.getById(row.id) : null),
-    // One call a row is enough for a look at the list; the contract's own page keeps it up.
-    staysAsLeft: true,
-  }).value;
+  return useServerRead<Contract | null>(
+    isRunning ? contractKey(row.id) : 'no-contract',
+    isRunning ? reading(row.id) : { ask: async () => null },
+  ).value;
 }
 
 /** News of a contract: it and all that hangs on it are asked for again, without a sign of it. */

@@ -41,7 +41,7 @@ const shows = (holds: () => boolean) =>
 /** What a form is seen to do, whatever it is about. */
 type Form = {
   ready: boolean;
-  type(): void;
+  type(more?: string): void;
   typed: string;
   send(): void;
   busy: boolean;
@@ -56,7 +56,7 @@ function useMilestoneForm(): Form {
   return {
     ...form,
     ready: value !== undefined,
-    type: () => form.write({ title: 'Second draft', amount: '5000' }),
+    type: (more = '') => form.write({ title: `Second draft${more}`, amount: '5000' }),
     typed: form.title,
     send: form.add,
   };
@@ -69,7 +69,7 @@ function useExtraWorkForm(): Form {
   return {
     ...state,
     ready: scope.list !== undefined,
-    type: () => kept.change({ title: 'A second logo' }),
+    type: (more = '') => kept.change({ title: `A second logo${more}` }),
     typed: kept.form.title,
     send: () =>
       void run(() => scope.create({ title: kept.form.title, amount: 5000 }, kept.noteTry)),
@@ -80,9 +80,9 @@ function useReplyForm(): Form {
   const { list, draft, startNew } = useQuickReplies();
   return {
     ready: list.rows !== undefined,
-    type() {
+    type(more = '') {
       startNew();
-      draft.change({ of: 'new', label: 'Hours', body: 'We answer from nine to five.' });
+      draft.change({ of: 'new', label: `Hours${more}`, body: 'We answer from nine to five.' });
     },
     typed: draft.label,
     send: draft.save,
@@ -154,6 +154,24 @@ describe.each([
     if (times === 1) await act(async () => result.current.send());
     await settled(({ typed }) => typed === '');
     expect(await sent()).toBe(times);
+  });
+
+  test('asks before other words for the same thing go out, too', async () => {
+    const { result, settled } = await loseAnswer();
+    await act(async () => result.current.type(' 2'));
+    await lineIsBack();
+    await act(async () => result.current.send());
+    await shows(() => mockAlert.mock.calls.length > 0);
+    const [back] = mockAlert.mock.lastCall![0].buttons!;
+    await act(async () => back!.onPress!());
+    await settled(({ busy }) => !busy);
+    expect(result.current.typed).toMatch(/ 2$/);
+    expect(await sent()).toBe(1);
+    await act(async () => result.current.send());
+    await shows(() => mockAlert.mock.calls.length > 1);
+    await act(async () => mockAlert.mock.lastCall![0].buttons![1]!.onPress!());
+    await settled(({ typed }) => typed === '');
+    expect(await sent()).toBe(2);
   });
 
   test.each([

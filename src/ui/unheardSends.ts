@@ -17,14 +17,23 @@ const sendAgain = (mayBeDone: string) =>
     yes: t('إرسال', 'Send'),
   });
 
-/** For what could be looked up, if the server told. */
-export const mayGoOutAgain: Ask = () =>
-  sendAgain(
-    t(
-      'انقطع الاتصال في المرة السابقة قبل أن يصل الرد، وربما تم الأمر. لا يمكننا التأكّد منه الآن.',
-      "Last time the connection dropped before an answer came, so this may have gone through. We can't check that right now.",
-    ),
-  );
+/** For what can be looked up, unless the server doesn't tell or its words were changed since. */
+export const mayGoOutAgain =
+  (isChanged: boolean) =>
+  async (isMissing: boolean): Promise<boolean> => {
+    if (isMissing && !isChanged) return true;
+    return sendAgain(
+      isMissing
+        ? t(
+            'ربما وصل ما أرسلته قبل أن تعدّله. إن أرسلت هذا أيضاً فقد يصبحان اثنين.',
+            'What you sent before you changed it may have arrived. If you send this, too, there may be two.',
+          )
+        : t(
+            'انقطع الاتصال في المرة السابقة قبل أن يصل الرد، وربما تم الأمر. لا يمكننا التأكّد منه الآن.',
+            "Last time the connection dropped before an answer came, so this may have gone through. We can't check that right now.",
+          ),
+    );
+  };
 
 /**
  * For what nobody can look up afterwards, such as a mail. `key` names all that is sent; `ask` asks

@@ -120,10 +120,11 @@ test('a notification has the screen asked for again, unless that was asked for a
   const before = performance.now();
   const screen = await openScreen();
   await screen.untilShows('ABC');
+  const asked = (await sandbox.calls(LIST)).length;
   await act(async () => catchUpWithNews(before));
-  expect(await sandbox.calls(LIST)).toHaveLength(1);
+  expect(await sandbox.calls(LIST)).toHaveLength(asked);
   await act(async () => catchUpWithNews());
-  await untilAsked(LIST, 2);
+  await untilAsked(LIST, asked + 1);
 });
 
 test('a write during the first load is part of what that shows', async () => {

@@ -6,8 +6,11 @@ import type { OpenWrite } from './openWrites';
 import { createReadLoads } from './readLoads';
 import { createReadValue, type Reader, type Reading } from './readValue';
 
-/** Asks the person whether what may have been done is to be sent once more. */
-export type MayRepeat = () => Promise<boolean>;
+/**
+ * Whether what may have been done is to be sent once more: asks the person where nobody can tell. The
+ * server has answered that there is none like it, or couldn't be asked.
+ */
+export type MayRepeat = (isMissing: boolean) => Promise<boolean>;
 
 export type Writing<T, A> = {
   /** What the write makes of the value; with `atOnce` also before there is an answer. */
@@ -18,10 +21,7 @@ export type Writing<T, A> = {
    * was refused because an earlier try had got through.
    */
   isDone?: (fresh: T, failure: unknown) => boolean;
-  /**
-   * It was tried before, perhaps in an earlier run of the app: sent only if `isDone` says no, or where
-   * nobody can tell although the line is there, if this does.
-   */
+  /** It was tried before, perhaps in an earlier run of the app: sent only if `isDone` says no, and this yes. */
   mayRepeat?: MayRepeat;
 };
 
@@ -54,17 +54,20 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     send: () => Promise<A>,
     { isDone, mayRepeat }: Writing<T, A>,
   ): Promise<A | undefined> {
-    const open = unsettled ?? (mayRepeat && new AxiosError('No word', AxiosError.ERR_NETWORK));
+    const open = unsettled ?? (mayRepeat && noWord());
     if (isDone && open) {
-      try {
-        if (await isFound(own, open, isDone)) return undefined;
-      } catch {
-        // On a dead line nothing can be sent either, and the next person is asked nothing.
-        if (useConnectivity.getState().offline || !writes.has(own)) throw open;
-        noteOpenEnd(open);
-        if (!(await mayRepeat?.()) || !writes.has(own)) throw open;
-        unsettled = null;
+      const found = await isFound(own, open, isDone).catch(() => null);
+      if (found) return undefined;
+      // On a dead line nothing can be sent either, and the next person is asked nothing.
+      if (found === null && (useConnectivity.getState().offline || !writes.has(own))) throw open;
+      const isMissing = found === false;
+      if (!isMissing || mayRepeat) {
+        // What becomes of the earlier try is not told of this one.
+        const calledOff = noWord();
+        noteOpenEnd(calledOff);
+        if (!(await mayRepeat?.(isMissing)) || !writes.has(own)) throw calledOff;
       }
+      unsettled = null;
     }
     own.progress = 'sent';
     const gotOut = !useConnectivity.getState().offline;
@@ -221,5 +224,7 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
 /** `{}` may be anybody's answer, such as a gateway's: it tells nothing of the work. */
 const isHollow = (answer: unknown) =>
   typeof answer === 'object' && answer !== null && Object.keys(answer).length === 0;
+
+const noWord = () => new AxiosError('No word', AxiosError.ERR_NETWORK);
 
 const forEver = () => new Promise<never>(() => {});

@@ -8,6 +8,8 @@ import { onFormsRecalled, storeForms, storeFormsSoon } from './storedForms';
 /** What was typed into a field, the value that it was typed over, and at which visit. */
 type Edit = { typed: unknown; over: unknown; visit: symbol };
 type Edits<T> = { [Field in keyof T]?: Edit };
+/** What there was before the first press, and what was sent with it. */
+type FirstTry<V> = { before: { typed: V }; words?: { typed: string } };
 
 /**
  * A form whose typed text outlives its screen, its sheet and the app: a link, a notification or the
@@ -46,9 +48,18 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
 
   const triesKey = `${key}/tries`;
   const noteTry: NoteTry = <V>(now: V) => {
-    const first = forms.get(triesKey) as { before: { typed: V } } | undefined;
-    if (first) return { before: first.before.typed, mayRepeat: mayGoOutAgain };
-    forms.set(triesKey, { before: { typed: now } });
+    const edits = recall();
+    const words = JSON.stringify(
+      fieldsOf(edits)
+        .map((field) => [field, edits[field]?.typed])
+        .sort(),
+    );
+    const first = forms.get(triesKey) as FirstTry<V> | undefined;
+    if (first) {
+      const isChanged = first.words !== undefined && first.words.typed !== words;
+      return { before: first.before.typed, mayRepeat: mayGoOutAgain(isChanged) };
+    }
+    forms.set(triesKey, { before: { typed: now }, words: { typed: words } });
     storeForms();
     return { before: now };
   };
@@ -88,9 +99,9 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   const catchUp = useEffectEvent(() => fill({}));
   useEffect(() => onFormsRecalled(catchUp), []);
 
-  /** The next press is a first one again. */
-  const end = (edits: Edits<T>) => {
-    const wasTried = forms.delete(triesKey);
+  /** The next press is a first one again, unless it sends other words for the same thing. */
+  const end = (edits: Edits<T>, isChanged = false) => {
+    const wasTried = !isChanged && forms.delete(triesKey);
     show(edits);
     if (wasTried) storeForms();
   };
@@ -100,7 +111,10 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
     for (const field of fieldsOf(sent)) {
       if (same(edits[field]?.typed, sent[field])) delete edits[field];
     }
-    end(edits);
+    end(
+      edits,
+      fieldsOf(sent).some((field) => field in edits),
+    );
   };
 
   const dirty = fieldsOf(held.edits).some((field) => !same(form[field], base[field]));
