@@ -55,7 +55,7 @@ test.each([
   ['unpaid', { status: 'cancel', reason: 'superqi_closed' }, false],
 ] as const)('the result %s after %j settles it: %s', async (verdict, link, isSettled) => {
   await notePaymentBegun(TIP);
-  notePaymentResult(TIP, verdict, { kind: 'payment_result', ...link });
+  await notePaymentResult(TIP, verdict, { kind: 'payment_result', ...link });
   expect(await isSurelyUnpaid(TIP)).toBe(isSettled);
 });
 
@@ -65,7 +65,7 @@ const storedFor = (owner: string, ...ago: number[]) =>
     JSON.stringify({
       owner,
       payments: Object.fromEntries(
-        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms }]),
+        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms, begunAt: 0 }]),
       ),
     }),
   );
@@ -79,6 +79,15 @@ test('it outlives the app and a sign-out, and is nobody else’s', async () => {
   await forgetSession();
   await forgetUnsentWork();
   expect(await isSurelyUnpaid('tip/1000')).toBe(false);
+});
+
+test('a payment that is paid is not undone by another attempt that was called off', async () => {
+  const order = '00000000-0000-4000-8000-000000000000';
+  const link = { kind: 'payment_result' } as const;
+  await notePaymentBegun(order);
+  await notePaymentResult(order, 'verifying', { ...link, status: 'success' });
+  await notePaymentResult(order, 'unpaid', { ...link, status: 'cancel' });
+  expect(await isSurelyUnpaid(order)).toBe(false);
 });
 
 test('of what two windows know the latest counts', async () => {

@@ -3,6 +3,7 @@ import { paymentsApi } from '@/core/api/paymentsApi';
 import { notePaidOrder } from '@/core/homeSummary';
 import { watchForMovingOn } from '@/core/movingOn';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { runOnce } from '@/core/reads/underWay';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
 import { t } from '@/core/words';
@@ -27,7 +28,8 @@ const KEPT_MS = {
   over: 24 * HOUR_MS,
 };
 type PaymentState = keyof typeof KEPT_MS;
-type Payment = { state: PaymentState; at: number };
+/** `at`: when that was heard. */
+type Payment = { state: PaymentState; at: number; begunAt: number };
 type Payments = Readonly<Record<string, Payment>>;
 
 /**
@@ -59,10 +61,12 @@ export async function recallBegunPayments(): Promise<void> {
 }
 
 /** Shown at once, and on the device when it is done. */
-async function note(id: string, state: PaymentState, at = Date.now()): Promise<void> {
+async function note(id: string, state: PaymentState): Promise<void> {
   const owner = useAuthStore.getState().user?.id;
   if (!owner) return;
-  usePayments.setState({ [id]: { state, at } });
+  const at = Date.now();
+  const begunAt = state === 'begun' ? at : (usePayments.getState()[id]?.begunAt ?? at);
+  usePayments.setState({ [id]: { state, at, begunAt } });
   const session = sessionNumber();
   await recallBegunPayments();
   if (session !== sessionNumber()) return;
@@ -83,16 +87,21 @@ export const begunPaymentIn = (reference = ''): string | undefined =>
   });
 
 /** What the payment's result has shown: the payment company's word counts until the server's comes. */
-export function notePaymentResult(
+export async function notePaymentResult(
   id: string,
   verdict: PaymentVerdict,
   { status, reason }: PaymentResultLink,
-): void {
+): Promise<void> {
   // Who only left the wallet may have paid there.
   const isRefused = gatewaySaysFailed(status) && reason !== WALLET_LEFT;
-  if (verdict === 'refunded') void note(id, 'refunded');
-  else if (verdict === 'success' || verdict === 'fail' || isRefused) notePaymentOver(id);
-  else if (status === 'success') void note(id, 'paid');
+  const isOrder = !id.includes('/');
+  if (verdict === 'refunded') await note(id, 'refunded');
+  else if (verdict === 'success' || (verdict === 'fail' && !isOrder)) await note(id, 'over');
+  else if (verdict === 'fail' || isRefused) {
+    // One attempt has come to nothing; another one, in a browser or another window, may be paid.
+    await recallBegunPayments();
+    if (usePayments.getState()[id]?.state === 'begun') await note(id, 'over');
+  } else if (status === 'success') await note(id, 'paid');
 }
 
 /** Tells what is known of the payment of an order or of something else; null: nothing that matters. */
@@ -116,6 +125,12 @@ export async function recheckPayments(): Promise<void> {
   await Promise.all(undecided.map(([id]) => verdictOn(id)));
 }
 
+/** An order that was cancelled as unpaid may have been paid too late, and on another phone. */
+export async function checkCancelled(orderId: string): Promise<void> {
+  await recallBegunPayments();
+  if (!usePayments.getState()[orderId]) await verdictOn(orderId);
+}
+
 /** What matters now does not wait for a dying line. */
 const ANSWER_LIMIT_MS = 3000;
 
@@ -135,7 +150,10 @@ async function verdictOn(id: string): Promise<PaymentVerdict | null> {
  * Before money is asked for, and before something unpaid is called off: false when the buyer has paid
  * already, and waits for the confirmation. A sheet that asked for the money closes then, by `onWait`.
  */
-export async function isSurelyUnpaid(id: string, onWait?: () => void): Promise<boolean> {
+export const isSurelyUnpaid = (id: string, onWait?: () => void): Promise<boolean> =>
+  runOnce(`is-unpaid:${id}`, () => findUnpaid(id, onWait));
+
+async function findUnpaid(id: string, onWait?: () => void): Promise<boolean> {
   const hasMovedOn = watchForMovingOn();
   await recallBegunPayments();
   const payment = usePayments.getState()[id];
@@ -144,13 +162,13 @@ export async function isSurelyUnpaid(id: string, onWait?: () => void): Promise<b
   const session = sessionNumber();
   const isUnpaid = await askIfUnpaid(payment);
   if (session !== sessionNumber()) return false;
-  await note(id, isUnpaid ? 'over' : 'paid', isUnpaid ? undefined : payment.at);
+  await note(id, isUnpaid ? 'over' : 'paid');
   if (!isUnpaid) onWait?.();
   return isUnpaid;
 }
 
-function askIfUnpaid({ at }: Payment): Promise<boolean> {
-  const time = paymentWaitClock(new Date(at).toISOString());
+function askIfUnpaid({ begunAt }: Payment): Promise<boolean> {
+  const time = paymentWaitClock(new Date(begunAt).toISOString());
   return isConfirmed({
     title: t('هل دفعت بالفعل؟', 'Have you paid already?'),
     message: t(

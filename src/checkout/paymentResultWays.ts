@@ -22,6 +22,8 @@ function openTarget(target: SubjectTarget): void {
       openOrderDetail(target.id);
       break;
     case 'orders':
+      // An order that lies open there is another one.
+      useNavStore.getState().resetStack('orders');
       openAll('orders');
       break;
     default:

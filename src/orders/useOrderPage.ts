@@ -1,5 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isSurelyUnpaid, recheckPayments, useBegunPayments } from '@/checkout/begunPayments';
+import {
+  checkCancelled,
+  isSurelyUnpaid,
+  recheckPayments,
+  useBegunPayments,
+} from '@/checkout/begunPayments';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import { disputeGate } from '@/core/orders/disputeRules';
@@ -58,6 +63,7 @@ export function useOrderPage(id: string) {
     if (fresh) showInLists(fresh);
     tip.heedAnswer();
     void recheckPayments();
+    if (fresh?.status === 'cancelled' && fresh.client_id === userId) void checkCancelled(id);
   });
   const order = read.value ?? null;
   const side = order && viewerSide(order, userId);
