@@ -6,6 +6,7 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { EmptyState } from '@/ui/EmptyState';
 import { FormList } from '@/ui/FormBody';
 import { LoadError } from '@/ui/LoadError';
+import { steadyScroll } from '@/ui/lists/SteadyScroll';
 import { MoreFooter } from '@/ui/MoreFooter';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
@@ -55,6 +56,7 @@ function Body() {
         onEndReachedThreshold={0.5}
         initialNumToRender={3}
         maxToRenderPerBatch={2}
+        renderScrollComponent={steadyScroll}
       />
     );
   }

@@ -1,4 +1,5 @@
 import { ListRow } from './ListRow';
+import { steadyScroll } from './SteadyScroll';
 
 /** For every long list: while it moves, it draws so little between two frames that none waits. */
 export const longList = {
@@ -6,4 +7,5 @@ export const longList = {
   windowSize: 7,
   removeClippedSubviews: true,
   CellRendererComponent: ListRow,
+  renderScrollComponent: steadyScroll,
 } as const;
