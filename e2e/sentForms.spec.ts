@@ -96,6 +96,43 @@ test('a request to support opens one ticket, though it is sent again', async ({
   expect(await workerSandbox.callsTo('POST /messages/support')).toHaveLength(1);
 });
 
+test('a report goes out twice only if its writer says so', async ({ openApp, workerSandbox }) => {
+  const link = 'nuvel://services/arabic-logo-identity';
+  const page = await openApp({ as: BUYER, link });
+  const begin = async () => {
+    await page
+      .getByRole('button', { name: /ptions/ })
+      .first()
+      .click();
+    await button(page, 'Report service').click();
+  };
+  await begin();
+  await page.getByRole('radio', { name: 'Other' }).click();
+  await page.getByLabel('Details (required)').fill('Copied from another seller');
+  await workerSandbox.answer({
+    method: 'POST',
+    path: '/reports',
+    after: true,
+    hold: true,
+    times: 1,
+  });
+  await button(page, 'Submit report').click();
+  await expect.poll(() => workerSandbox.callsTo('POST /reports')).toHaveLength(1);
+  await page.reload();
+
+  await follow(page, link);
+  await begin();
+  await expect(page.getByLabel('Details (required)')).toHaveValue('Copied from another seller');
+  await button(page, 'Submit report').click();
+  const question = page.getByRole('alertdialog', { name: 'Send again?' });
+  await question.getByRole('button', { name: 'Back' }).click();
+  expect(await workerSandbox.callsTo('POST /reports')).toHaveLength(1);
+  await button(page, 'Submit report').click();
+  await question.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Report received' })).toBeVisible();
+  expect(await workerSandbox.callsTo('POST /reports')).toHaveLength(2);
+});
+
 test('a delivery does not wait to go out again as its revision', async ({
   openApp,
   workerSandbox,

@@ -1,6 +1,7 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { useConnectivity } from '@/core/connectivity';
 import { onSessionEnd } from '@/core/personalMemory';
+import type { NoteTry } from '@/core/reads/sendOnce';
 import { bidiIsolate, t } from '@/core/words';
 import { isConfirmed } from './isConfirmed';
 import type { Ask } from './useSingleRun';
@@ -35,23 +36,37 @@ export const mayGoOutAgain =
     );
   };
 
+/** Knows of its tries as long as its words are kept, see `useKeptForm`. */
+type KeptTries = { noteTry: NoteTry; settle(sent: object): void };
+
 /**
- * For what nobody can look up afterwards, such as a mail. `key` names all that is sent; `ask` asks
- * before the same goes out once more although the first may have got through.
+ * For what nobody can look up afterwards, such as a mail. `key` names all that is sent; `ask` comes
+ * before each try, and asks before the same goes out once more although the first may have got
+ * through. From a `kept` form it does so after the app's end, too.
  */
-export function onceByKey(key: string, mayBeDone: string) {
-  const ask: Ask = async () => (unheard.has(key) ? sendAgain(mayBeDone) : true);
+export function onceByKey(key: string, mayBeDone: string, kept?: KeptTries) {
+  let wasTried = false;
+  const ask: Ask = async () => {
+    // Before it is sent: the app may end while it is on its way.
+    const isAnotherTry = kept?.noteTry(true).mayRepeat !== undefined;
+    wasTried = isAnotherTry || unheard.has(key);
+    unheard.add(key);
+    return wasTried ? sendAgain(mayBeDone) : true;
+  };
+  const forget = () => {
+    unheard.delete(key);
+    kept?.settle({});
+  };
 
   const send = async <A>(work: () => Promise<A>): Promise<A> => {
     // On a line that was dead before, hardly anything gets through.
-    const wasOffline = useConnectivity.getState().offline;
+    const gotOut = wasTried || !useConnectivity.getState().offline;
     try {
       const answer = await work();
-      unheard.delete(key);
+      forget();
       return answer;
     } catch (failure) {
-      if (errorAnswer(failure)) unheard.delete(key);
-      else if (!wasOffline) unheard.add(key);
+      if (errorAnswer(failure) || !gotOut) forget();
       throw failure;
     }
   };

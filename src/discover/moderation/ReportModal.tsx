@@ -36,10 +36,8 @@ type ReportSheetProps = Omit<ReportModalProps, 'visible'> & { formKey: string };
 
 function ReportSheet(props: ReportSheetProps) {
   const { formKey, target, onClose, onSubmitted, initialReason } = props;
-  const { form, change, discard } = useKeptForm(formKey, {
-    reason: initialReason ?? null,
-    note: '',
-  });
+  const kept = useKeptForm(formKey, { reason: initialReason ?? null, note: '' });
+  const { form, change, discard } = kept;
   const { reason, note } = form;
   const { busy, error, run } = useSilentAction();
 
@@ -57,6 +55,7 @@ function ReportSheet(props: ReportSheetProps) {
         'انقطع الاتصال قبل أن يصل الرد، وربما وصل بلاغك.',
         'The connection dropped before an answer came. Your report may have arrived.',
       ),
+      kept,
     );
     if (!(await run(() => send(() => submitReport(target, reason, note)), undefined, ask))) return;
     close();
