@@ -45,3 +45,28 @@ test('work that was done counts, though its answer was lost or an older one come
   await expect(page.getByRole('button', { name: 'Refresh' })).toBeEnabled();
   await expect(search).toBeHidden();
 });
+
+test('a search is saved once, though the app ended before the answer', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const begin = async () => {
+    await page.getByRole('tab', { name: 'Browse' }).click();
+    await page.getByRole('textbox', { name: 'Search services…' }).fill('logo');
+    await page.keyboard.press('Enter');
+    await page.getByRole('button', { name: 'Save this search' }).click();
+  };
+  await begin();
+  await page.getByRole('textbox', { name: 'Optional name' }).fill('Cheap logos');
+  const path = '/saved-searches';
+  await workerSandbox.answer({ method: 'POST', path, after: true, hold: true, times: 1 });
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect.poll(() => workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+  await page.reload();
+
+  await begin();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Search saved' })).toBeVisible();
+  expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+});

@@ -24,7 +24,7 @@ test.each([
     for (const old of await savedSearchesApi.list()) await savedSearchesApi.remove(old.id);
     const { id } = await savedSearchesApi.create(SEARCH);
     await savedSearchesApi.update(id, { is_active: false });
-    for (const name of ['A', 'B', 'C', 'D']) await savedSearchesApi.create({ ...SEARCH, name });
+    for (const query of ['A', 'B', 'C', 'D']) await savedSearchesApi.create({ ...SEARCH, query });
 
     const times = isKnown ? 0 : 2;
     await sandbox.control('answer', { method: 'GET', path: '/saved*', status: 503, times });
@@ -34,3 +34,20 @@ test.each([
     await unmount();
   },
 );
+
+test.each([
+  ['again', { name: null }, 1],
+  ['with its filters in another order', { filters: { max_price: 9, sort_by: 'newest' } }, 1],
+  ['under a name of its own', { name: 'Cheap logos' }, 2],
+  ['for another price', { filters: { sort_by: 'newest', max_price: 8 } }, 2],
+])('a search that is saved %s', async (_case, changes, count) => {
+  await sandbox.reset();
+  await sandbox.signIn('buyer@nuvel.test');
+  for (const old of await savedSearchesApi.list()) await savedSearchesApi.remove(old.id);
+  const saved = { ...SEARCH, filters: { sort_by: 'newest', max_price: 9 } };
+  await savedSearchesApi.create(saved);
+  const { result, unmount } = await renderHook(useSavedSearchList);
+  await act(() => result.current.create({ ...saved, ...changes }, firstTry));
+  expect(await savedSearchesApi.list()).toHaveLength(count);
+  await unmount();
+});

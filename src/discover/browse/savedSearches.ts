@@ -25,31 +25,26 @@ export function useSavedSearchList() {
   const read = useServerRead('saved-searches', { ask: savedSearchesApi.list });
   return {
     ...read,
+    /** Looks for it first: a search that is saved twice sends its mail twice. */
     create(search: NewSavedSearch, noteTry: NoteTry) {
       const { before, mayRepeat } = noteTry(read.value?.map(({ id }) => id) ?? null);
-      // If the list hadn't come by then, one that does the same is the one that was sent.
-      const isOwn = (one: SavedSearch) =>
-        before ? !before.includes(one.id) : one.is_active && hasSameFilters(one, search);
+      // One that was sent before and not heard of may have had another name.
+      const isNamedSo = ({ id, name }: SavedSearch) =>
+        !search.name || name === search.name || (!!mayRepeat && !before?.includes(id));
       return read.write(() => savedSearchesApi.create(search), {
         show: (held, saved) => (saved ? [saved, ...held] : held),
-        isDone: (fresh) => fresh.some((one) => isLike(one, search) && isOwn(one)),
-        mayRepeat,
+        isDone: (fresh) =>
+          fresh.some((one) => one.is_active && findsSame(one, search) && isNamedSo(one)),
+        mayRepeat: mayRepeat ?? (async () => true),
       });
     },
   };
 }
 
-function isLike(one: NewSavedSearch, other: NewSavedSearch): boolean {
-  return (
-    one.search_type === other.search_type && one.query === other.query && one.name === other.name
-  );
-}
+const findsSame = (one: NewSavedSearch, other: NewSavedSearch) => wordsOf(one) === wordsOf(other);
 
-const hasSameFilters = (one: NewSavedSearch, other: NewSavedSearch) =>
-  filterText(one) === filterText(other);
-
-const filterText = ({ filters }: NewSavedSearch) =>
-  JSON.stringify(Object.entries(cleanFilters(filters ?? {}) ?? {}).sort());
+const wordsOf = ({ search_type, query, filters }: NewSavedSearch) =>
+  JSON.stringify([search_type, query, Object.entries(cleanFilters(filters ?? {}) ?? {}).sort()]);
 
 /** The filters that say something; null when none does. Zero and false do. */
 export function cleanFilters(filters: SavedSearchFilters): SavedSearchFilters | null {
