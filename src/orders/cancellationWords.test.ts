@@ -8,32 +8,32 @@ test.each([
   [
     'buying',
     'Mutually cancelled (requested by client): ',
-    'You asked to cancel and the seller agreed; the amount was refunded to you.',
+    'You asked to cancel and the seller agreed; the amount is being returned to you. The payment fee may be kept.',
   ],
   [
     'buying',
     'Mutually cancelled (requested by freelancer): bank reversed the card payment',
-    'The seller asked to cancel and you agreed; the amount was refunded to you. Reason: bank reversed the card payment',
+    'The seller asked to cancel and you agreed; the amount is being returned to you. Reason: bank reversed the card payment',
   ],
   [
     'selling',
     'mutually cancelled (requested by CLIENT):   changed my mind ',
-    'The buyer asked to cancel and you agreed; the amount was refunded to the buyer. Reason: changed my mind',
+    'The buyer asked to cancel and you agreed; the amount is being returned to the buyer. Reason: changed my mind',
   ],
   [
     'selling',
     'Mutually cancelled (requested by freelancer):',
-    'You asked to cancel and the buyer agreed; the amount was refunded to the buyer.',
+    'You asked to cancel and the buyer agreed; the amount is being returned to the buyer.',
   ],
   [
     'selling',
     'Mutually cancelled (requested by staff):',
-    'Cancelled by mutual agreement; the buyer was refunded.',
+    'Cancelled by mutual agreement; the buyer is being refunded.',
   ],
   [
     'buying',
     'Buyer self-cancel before requirements: other',
-    'You cancelled this order before sending the requirements; the amount is being returned to the same payment method.',
+    'You cancelled this order before sending the requirements; the amount is being returned to the same payment method. The payment fee may be kept.',
   ],
   [
     'buying',
@@ -54,7 +54,7 @@ test.each([
   [
     null,
     'Mutually cancelled (requested by freelancer):',
-    'The seller asked to cancel and the buyer agreed; the amount was refunded to the buyer.',
+    'The seller asked to cancel and the buyer agreed; the amount is being returned to the buyer.',
   ],
   [
     null,
@@ -86,7 +86,7 @@ test.each([
 });
 
 test('a list cuts a long reason behind the own words, between two words', () => {
-  const own = 'You asked to cancel and the seller agreed; the amount was refunded to you.';
+  const own = 'You asked to cancel and the seller agreed; the amount is being returned to you.';
   expect(inBrief(own)).toBe(own);
   const brief = inBrief(`${own} Reason: ${'plans changed '.repeat(20)}`);
   expect(brief).toMatch(/^You asked.* to you\. Reason: (plans changed )+plans( changed)?…$/);
@@ -134,4 +134,19 @@ test.each([
   ['Wallet does not exist', 'The wallet number is wrong or not active'],
 ])('the gateway says "%s"', (message, text) => {
   expect(friendlyGatewayReason(message, false)).toBe(text);
+});
+
+test('an order that takes no money any more says so to its buyer, and sends nobody to pay twice', () => {
+  const note = (side: 'buying' | 'selling', can_pay: boolean, mayBeCharged = false) =>
+    orderPaymentState({ status: 'pending', can_pay } as ServiceOrder, side, false, mayBeCharged)
+      .note;
+  expect(note('buying', false)).toEqual({
+    text: 'This order can no longer be paid. If you want the service, order it again.',
+    unpaid: true,
+  });
+  expect(note('buying', false, true)).toMatchObject({
+    text: expect.stringMatching(/can no longer be paid\. If you paid, don't pay again\./),
+    unpaid: false,
+  });
+  expect([note('buying', true), note('selling', false)]).toEqual([null, null]);
 });

@@ -1,10 +1,10 @@
-import type { OrderSide } from '@/core/orders/orderStatus';
+import { isPayableUnpaid, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatIqd } from '@/ui/money';
 import { paymentMethodName } from '@/ui/transactionTexts';
 import { friendlyGatewayReason } from './gatewayReason';
 
-/** Why an order was cancelled, for the viewer; `unpaid`: before any money was taken. */
+/** Why an order was cancelled or can't be paid, for the viewer; `unpaid`: before any money was taken. */
 export type CancellationWords = { text: string; unpaid: boolean };
 type OrderPaymentState = { note: CancellationWords | null; unpaid: boolean };
 
@@ -16,6 +16,7 @@ const UNKNOWN: Wording = [
 ];
 const NOTHING_CHARGED: Wording = ['لم يُخصم أي مبلغ.', 'Nothing was charged.'];
 const REASON: Wording = ['السبب:', 'Reason:'];
+const FEE_MAY_BE_KEPT: Wording = ['قد تُخصم منه رسوم الدفع.', 'The payment fee may be kept.'];
 
 const MUTUAL = /^Mutually cancelled \(requested by (\w+)\):\s*/i;
 
@@ -28,6 +29,8 @@ type Cause = {
   unpaid?: true;
   /** The buyer gets all of it back, which the words don't say. */
   refunded?: true;
+  /** Whoever calls off by themselves may bear the payment fee. */
+  bearsFee?: true;
   /** What stands behind the matched words is shown, too: as it is, or named as the reason. */
   rest?: 'remark' | 'reason';
 };
@@ -46,7 +49,6 @@ const CAUSES: readonly Cause[] = [
     ],
   },
   {
-    // The payment fee stays with the buyer, so this is no full refund.
     test: /^Buyer self-cancel before requirements:/i,
     buying: [
       'ألغيت هذا الطلب قبل إرسال المتطلبات، ويُعاد المبلغ إلى وسيلة الدفع نفسها.',
@@ -60,6 +62,7 @@ const CAUSES: readonly Cause[] = [
       'ألغى المشتري الطلب قبل إرسال المتطلبات، ويُعاد المبلغ إليه.',
       'The buyer cancelled before sending the requirements. The buyer is being refunded.',
     ],
+    bearsFee: true,
   },
   {
     test: /^Late delivery cancel:/i,
@@ -151,8 +154,9 @@ export function describeCancellation(
     const match = cause.test.exec(text);
     if (!match) continue;
     const words = say(side ? cause[side] : (cause.staff ?? cause.selling));
-    const tellsRefund = cause.refunded && paid && side === 'buying';
-    const sentence = tellsRefund ? `${words} ${refundLine(paid, ar)}` : words;
+    const refund =
+      (cause.bearsFee && say(FEE_MAY_BE_KEPT)) || (cause.refunded && paid && refundLine(paid, ar));
+    const sentence = side === 'buying' && refund ? `${words} ${refund}` : words;
     if (cause.unpaid) return { text: `${sentence} ${say(NOTHING_CHARGED)}`, unpaid: true };
     const rest = cause.rest ? text.slice(match[0].length).trim() : '';
     return {
@@ -191,30 +195,31 @@ function mutualSentence(asker: string, side: OrderSide | null, ar: boolean): str
   const askedBy = { client: 'buying', freelancer: 'selling' }[asker.toLowerCase()];
   if (!askedBy) {
     return ar
-      ? 'أُلغي الطلب باتفاق الطرفين وأُعيد المبلغ إلى المشتري.'
-      : 'Cancelled by mutual agreement; the buyer was refunded.';
+      ? 'أُلغي الطلب باتفاق الطرفين، ويُعاد المبلغ إلى المشتري.'
+      : 'Cancelled by mutual agreement; the buyer is being refunded.';
   }
   if (!side) {
     const isBuyer = askedBy === 'buying';
     const [one, other] = isBuyer ? ['buyer', 'seller'] : ['seller', 'buyer'];
     const [arOne, arOther] = isBuyer ? ['المشتري', 'البائع'] : ['البائع', 'المشتري'];
     return ar
-      ? `طلب ${arOne} إلغاء الطلب ووافق ${arOther}، وأُعيد المبلغ إلى المشتري.`
-      : `The ${one} asked to cancel and the ${other} agreed; the amount was refunded to the buyer.`;
+      ? `طلب ${arOne} إلغاء الطلب ووافق ${arOther}، ويُعاد المبلغ إلى المشتري.`
+      : `The ${one} asked to cancel and the ${other} agreed; the amount is being returned to the buyer.`;
   }
   const buying = side === 'buying';
+  const fee = buying && askedBy === side ? ` ${FEE_MAY_BE_KEPT[ar ? 0 : 1]}` : '';
   if (ar) {
     const other = buying ? 'البائع' : 'المشتري';
     const asked =
       askedBy === side ? `طلبتَ إلغاء الطلب ووافق ${other}` : `طلب ${other} إلغاء الطلب ووافقتَ أنت`;
-    return `${asked}، وأُعيد المبلغ ${buying ? 'إليك' : 'إلى المشتري'}.`;
+    return `${asked}، ويُعاد المبلغ ${buying ? 'إليك' : 'إلى المشتري'}.${fee}`;
   }
   const other = buying ? 'seller' : 'buyer';
   const asked =
     askedBy === side
       ? `You asked to cancel and the ${other} agreed`
       : `The ${other} asked to cancel and you agreed`;
-  return `${asked}; the amount was refunded ${buying ? 'to you' : 'to the buyer'}.`;
+  return `${asked}; the amount is being returned ${buying ? 'to you' : 'to the buyer'}.${fee}`;
 }
 
 /** What the pages of one order need to know of its payment. */
@@ -226,6 +231,10 @@ export function orderPaymentState(
   mayBeCharged = false,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;
+  if (status === 'pending') {
+    const isClosed = side === 'buying' && !isPayableUnpaid(order);
+    return { note: isClosed ? closedPayment(mayBeCharged, ar) : null, unpaid: true };
+  }
   // The time for the work begins with the payment, where the seller asks nothing first.
   const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
   const note =
@@ -236,5 +245,20 @@ export function orderPaymentState(
       : 'The order was cancelled before your payment was confirmed. If you were charged, the money comes back to you.';
     return { note: { text, unpaid: false }, unpaid: false };
   }
-  return { note, unpaid: status === 'pending' || note?.unpaid === true };
+  return { note, unpaid: note?.unpaid === true };
+}
+
+/** The order still waits, but the server takes no money for it. */
+function closedPayment(mayBeCharged: boolean, ar: boolean): CancellationWords {
+  const closed = ar ? 'لم يعد بالإمكان دفع هذا الطلب.' : 'This order can no longer be paid.';
+  if (mayBeCharged) {
+    const wait = ar
+      ? 'إن كنت قد دفعت فلا تدفع مرة أخرى، سنحدّث طلبك فور وصول التأكيد.'
+      : "If you paid, don't pay again. Your order updates as soon as the confirmation arrives.";
+    return { text: `${closed} ${wait}`, unpaid: false };
+  }
+  const again = ar
+    ? 'إن كنت تريد الخدمة فاطلبها من جديد.'
+    : 'If you want the service, order it again.';
+  return { text: `${closed} ${again}`, unpaid: true };
 }
