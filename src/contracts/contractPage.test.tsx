@@ -102,12 +102,12 @@ test('nothing is promised by itself while the staff look at the contract', async
       milestones: contract.milestones!.map((one) => ({ ...one, blocked_reason })),
     },
   });
-  await openAs(SELLER, contract);
+  await openAs(BUYER, contract);
   expect(card(2).queryByText(/^Auto-approves by/)).toBeNull();
-  expect(screen.getByText('The buyer is reviewing the delivery')).toBeTruthy();
+  expect(screen.getByText('The delivery waits for your review')).toBeTruthy();
   // The server's reason stands there whether or not there are buttons.
-  expect(card(5).getByText('On hold for now')).toBeTruthy();
-  expect(card(5).getByRole('button', { name: 'Start work' })).toBeTruthy();
+  expect(card(2).getByText('On hold for now')).toBeTruthy();
+  expect(card(2).getByRole('button', { name: 'Review work' })).toBeTruthy();
 });
 
 test('a payment attempt that is dropped when its money arrives: the card tells that it is paid', async () => {

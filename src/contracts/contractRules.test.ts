@@ -7,6 +7,7 @@ import {
   milestoneActions,
   milestoneBudget,
   milestoneWaitingOn,
+  pressingMilestone,
 } from './contractRules';
 
 const milestone = (change: Partial<Milestone> = {}) =>
@@ -97,6 +98,30 @@ it.each<[Partial<Milestone>, string | null, string | null]>([
   expect(milestoneWaitingOn('freelancer', one, 'active')).toBe(seller);
   expect(milestoneWaitingOn(null, one, 'active')).toBe(buyer ?? seller);
   expect(milestoneWaitingOn('client', one, 'completed')).toBeNull();
+});
+
+const LATE = { ...IN_WORK, days_overdue: 2 };
+const HANDED_IN = milestone({ status: 'submitted', escrow_status: 'funded' });
+const RETURNED = { ...IN_WORK, status: 'revision_requested' } as Milestone;
+const PAID = milestone({ status: 'paid', escrow_status: 'released' });
+
+it.each<[string, Milestone[], string | undefined, string | undefined]>([
+  ['the first is paid for', [FUNDED, milestone()], 'start 1', 'start 1'],
+  ['the next waits for money', [PAID, milestone()], 'funding 2', 'funding 2'],
+  ['the next can wait for its money', [IN_WORK, milestone()], 'work 1', 'work 1'],
+  ['one is late', [PAID, LATE, milestone()], 'late 2', 'late 2'],
+  ['one is late, one handed in', [LATE, HANDED_IN], 'review 2', 'late 1'],
+  ['one is in dispute, one to be begun', [FUNDED, DISPUTED], 'dispute 2', 'dispute 2'],
+  ['one came back, one is handed in', [RETURNED, HANDED_IN], 'review 2', 'revision 1'],
+  ['all are paid', [PAID], undefined, undefined],
+])('%s: what presses the buyer and the seller', (_case, milestones, buyers, sellers) => {
+  const one = contract({ milestones: milestones.map((each, order) => ({ ...each, order })) });
+  const seen = (side: 'client' | 'freelancer') => {
+    const found = pressingMilestone(one, side);
+    return found ? `${found.standing} ${found.number}` : undefined;
+  };
+  expect([seen('client'), seen('freelancer')]).toEqual([buyers, sellers]);
+  expect(pressingMilestone({ ...one, status: 'completed' }, 'client')).toBeNull();
 });
 
 it('finds what is free, and out of what a new milestone can be paid', () => {

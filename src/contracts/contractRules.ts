@@ -128,6 +128,46 @@ function nextMove(
   return milestone.status === 'submitted' ? ['buyer_review', 'client'] : [null, null];
 }
 
+/** How a milestone that isn't over stands, for a look at its contract. */
+type Standing = 'late' | 'dispute' | 'revision' | 'start' | 'review' | 'work' | 'funding';
+
+/** The most pressing first. While work goes on, nobody has to pay for what comes after it. */
+const PRESSING: Record<OrderParty, readonly Standing[]> = {
+  client: ['review', 'late', 'dispute', 'start', 'revision', 'work', 'funding'],
+  freelancer: ['late', 'dispute', 'revision', 'start', 'review', 'work', 'funding'],
+};
+
+type Stood = Pick<Milestone, 'status' | 'escrow_status' | 'days_overdue'>;
+
+function standingOf(milestone: Stood): Standing | null {
+  const { status, escrow_status, days_overdue } = milestone;
+  if (escrow_status === 'disputed') return 'dispute';
+  if (status === 'submitted') return 'review';
+  if (status === 'pending' && !isFunded(milestone)) return 'funding';
+  if (status !== 'pending' && !RETURNED_TO_SELLER.has(status)) return null;
+  if (days_overdue != null) return 'late';
+  if (status === 'pending') return 'start';
+  return status === 'revision_requested' ? 'revision' : 'work';
+}
+
+/** What a running contract is about now, for one side; `number` as the milestones stand below each other. */
+export function pressingMilestone(
+  { status, milestones = [] }: Pick<Contract, 'status' | 'milestones'>,
+  side: OrderParty,
+): { standing: Standing; milestone: Milestone; number: number } | null {
+  if (status !== 'active') return null;
+  const standings = inOrder(milestones).map((milestone, index) => ({
+    standing: standingOf(milestone),
+    milestone,
+    number: index + 1,
+  }));
+  for (const standing of PRESSING[side]) {
+    const first = standings.find((one) => one.standing === standing);
+    if (first) return { ...first, standing };
+  }
+  return null;
+}
+
 /** Work that waits for the buyer's word, and when the money goes out without it; null for none. */
 export function awaitedReview({
   status,

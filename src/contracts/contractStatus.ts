@@ -1,9 +1,10 @@
 import type { Contract, Milestone } from '@/core/records/projects';
-import { isAr, t } from '@/core/words';
+import { formatCount, isAr, t } from '@/core/words';
 import type { StatusTone } from '@/ui/StatusPill';
 import { contractStatusLabel, milestoneStatusLabel } from '@/ui/statusLabels';
 import { fmtDate } from './contractDates';
-import { awaitedReview } from './contractRules';
+import { awaitedReview, pressingMilestone } from './contractRules';
+import { overdueText } from './milestoneTexts';
 
 type StatusMeta = { ar: string; en: string; tone: StatusTone };
 
@@ -67,8 +68,50 @@ export function contractHint(
   buying: boolean,
 ): string | null {
   if (contract.awaiting_funding) return awaitingFundingHint(buying);
-  const review = awaitedReview(contract);
-  return review && awaitingReviewHint(buying, fmtDate(review.until));
+  const pressing = pressingMilestone(contract, buying ? 'client' : 'freelancer');
+  if (!pressing) return null;
+  const { standing, milestone, number } = pressing;
+  const shown = formatCount(number);
+  switch (standing) {
+    case 'review':
+      return awaitingReviewHint(buying, fmtDate(awaitedReview(contract)?.until));
+    case 'late': {
+      const overdue = overdueText(milestone.days_overdue ?? 1);
+      const late = t(`المرحلة ${shown} ${overdue}`, `Milestone ${shown} is ${overdue}`);
+      return buying ? late : `${late}. ${t('سلّمها الآن', 'Deliver it now')}`;
+    }
+    case 'dispute':
+      return t(`المرحلة ${shown} قيد النزاع`, `Milestone ${shown} is in dispute`);
+    case 'revision':
+      return buying
+        ? null
+        : t(
+            `طلب المشتري تعديلاً على المرحلة ${shown}`,
+            `The buyer asked for a revision of milestone ${shown}`,
+          );
+    case 'start':
+      return buying
+        ? t(
+            `دُفعت قيمة المرحلة ${shown}، بانتظار أن يبدأ البائع العمل`,
+            `Milestone ${shown} is paid for and waits for the seller to start`,
+          )
+        : t(
+            `دُفعت قيمة المرحلة ${shown}، ابدأ العمل عليها`,
+            `Milestone ${shown} is paid for: start the work`,
+          );
+    case 'funding':
+      return buying
+        ? t(
+            `ادفع قيمة المرحلة ${shown} ليتابع البائع العمل`,
+            `Pay for milestone ${shown} so the seller can go on`,
+          )
+        : t(
+            `المرحلة ${shown} بانتظار أن يدفع المشتري قيمتها`,
+            `Milestone ${shown} waits for the buyer to pay for it`,
+          );
+    case 'work':
+      return null;
+  }
 }
 
 function awaitingReviewHint(buying: boolean, until: string): string {
