@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { HostInstance, ScrollView } from 'react-native';
+import { hideKeyboard } from '@/device/keyboard';
 import { placeInScroller } from './placeInScroller';
 import { useLeadToFault } from './readingPlace';
 
@@ -15,12 +16,15 @@ export function useFieldJump<Field extends string>() {
 
   const scrollTo = (y: number) => scrollRef.current?.scrollTo({ y, animated: true });
   // Measured once the messages stand that came with the same press: they push the fields down.
-  const show = (field: Field) =>
+  const show = (field: Field) => {
+    // It would lie over the message below the field.
+    hideKeyboard();
     requestAnimationFrame(async () => {
       const view = views.current[field];
       const found = view && (await placeInScroller(view, scrollRef.current));
       if (found) scrollTo(Math.max(0, found.top - MARGIN));
     });
+  };
   return {
     scrollRef,
     track: (field: Field) => (view: HostInstance | null) => {

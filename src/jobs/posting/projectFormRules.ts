@@ -90,7 +90,7 @@ function titleProblem(length: number): string | null {
 function briefProblem(brief: string, saved: string | undefined): string | null {
   if (brief !== saved && writtenLength(brief) < BRIEF_MIN_CHARS) {
     return t(
-      `الوصف قصير (${formatCount(BRIEF_MIN_CHARS)} حرفاً على الأقل)`,
+      `الوصف قصير (${formatCount(BRIEF_MIN_CHARS)} حرف على الأقل)`,
       `Description too short (min ${BRIEF_MIN_CHARS} characters)`,
     );
   }
