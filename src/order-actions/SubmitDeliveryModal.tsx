@@ -84,7 +84,7 @@ function OptionalLabel({ children }: { children: string }) {
   return (
     <Text style={styles.label}>
       {children}
-      <Text style={styles.hint}>{t(' (اختياري)', ' (optional)')}</Text>
+      <Text style={styles.optional}>{t(' (اختياري)', ' (optional)')}</Text>
     </Text>
   );
 }
@@ -166,6 +166,8 @@ function Links({ form }: { form: DeliveryForm }) {
 const makeStyles = (c: Palette) => ({
   block: { gap: spacing[2], marginTop: spacing[3] },
   label: text.label(c),
+  // The whole line is as high as its last part.
+  optional: { ...text.note(c), lineHeight: text.label(c).lineHeight },
   hint: text.note(c),
   toggle: {
     flexDirection: 'row',
