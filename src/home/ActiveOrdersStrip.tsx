@@ -3,15 +3,16 @@ import { useNavStore } from '@/core/navigation';
 import { openOrderDetail } from '@/core/openScreen';
 import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
-import { contentAlign, isAr, spokenList, t } from '@/core/words';
+import { useNow } from '@/core/useNow';
+import { contentAlign, spokenList, t } from '@/core/words';
 import { OrderStatusPill } from '@/orders/OrderStatusPill';
+import { orderStanding } from '@/orders/orderListRules';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
 import { ServiceThumb } from '@/ui/ServiceThumb';
-import { orderStatusLabel } from '@/ui/statusLabels';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -95,7 +96,7 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
   return (
     <PressSurface
       accessibilityLabel={spokenList([title, order.public_ref])}
-      accessibilityHint={orderStatusLabel(order.status, isAr)}
+      accessibilityHint={orderStanding(order, useNow()).label}
       onPress={onPress}
       style={styles.row}
     >
@@ -113,7 +114,7 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
           {title}
         </Text>
         <View style={styles.facts}>
-          <OrderStatusPill status={order.status} />
+          <OrderStatusPill order={order} />
           {order.public_ref && (
             <Text style={styles.reference} numberOfLines={1}>
               {order.public_ref}

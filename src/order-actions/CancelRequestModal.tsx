@@ -110,8 +110,10 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
   const role = side === 'buying' ? 'buyer' : 'seller';
   const fee = keptFeeNote(side === 'buying');
   const otherwise =
-    cancelDeadlineLine(order) ??
-    t('وإن لم تتفقا فافتح نزاعاً.', "If you can't agree, open a dispute.");
+    cancelDeadlineLine(order, side) ??
+    (mayTake('dispute', order, side)
+      ? t('وإن لم تتفقا فافتح نزاعاً.', "If you can't agree, open a dispute.")
+      : t('وإن لم تتفقا فتواصل مع الدعم.', "If you can't agree, contact support."));
 
   const send = async () => {
     const done = await run(() =>

@@ -4,8 +4,13 @@ import { autoCompleteDate, cancelDeadlineLine, escrowNote, orderTimelineSteps } 
 import { timelinePlan } from './timelinePlan';
 import { tipFeeIntro, tipSplit, validateTipAmount } from './tipRules';
 
-const SENT = { delivered_at: null, requirements_submitted_at: '2026-03-01T10:00:00Z' };
-const UNSENT = { delivered_at: null, requirements_submitted_at: null };
+const UNSENT = {
+  delivered_at: null,
+  requirements_submitted_at: null,
+  due_date: null,
+  cancellation_reason: null,
+};
+const SENT = { ...UNSENT, requirements_submitted_at: '2026-03-01T10:00:00Z' };
 const DELIVERED = { ...SENT, delivered_at: '2026-03-10T22:30:00Z' };
 
 test.each([
@@ -16,6 +21,12 @@ test.each([
   ['disputed', UNSENT, 'done stopped future future forked'],
   ['cancelled', SENT, 'done done stopped future forked'],
   ['cancelled', UNSENT, 'stopped future future future forked'],
+  [
+    'cancelled',
+    { ...UNSENT, cancellation_reason: 'Buyer self-cancel before requirements: other' },
+    'done stopped future future forked',
+  ],
+  ['cancelled', { ...UNSENT, due_date: '2026-03-09T10:00:00Z' }, 'done done stopped future forked'],
 ] as const)('the steps of a %s order', (status, dates, kinds) => {
   const steps = orderTimelineSteps({ status, ...dates }, false);
   expect(steps.map(({ kind }) => kind).join(' ')).toBe(kinds);
@@ -61,8 +72,9 @@ test.each<[changes: Partial<ServiceOrder>, ending: string]>([
 
 test('who waits for an answer to a request to cancel learns by when the seller is paid', () => {
   const order = { status: 'delivered', ...DELIVERED } as ServiceOrder;
-  expect(cancelDeadlineLine(order)).toMatch('completes by itself on 14 March');
-  expect(cancelDeadlineLine({ ...order, status: 'in_progress' })).toBeNull();
+  expect(cancelDeadlineLine(order, 'buying')).toMatch(/on 14 March .* A dispute stops that\.$/);
+  expect(cancelDeadlineLine(order, 'selling')).toMatch(/on 14 March and the seller is paid\.$/);
+  expect(cancelDeadlineLine({ ...order, status: 'in_progress' }, 'buying')).toBeNull();
 });
 
 test.each([

@@ -38,15 +38,24 @@ const CURRENT_STEP: Partial<Record<OrderStatus, OrderStep>> = {
   completed: 'completed',
 };
 
-type SteppedOrder = Pick<ServiceOrder, 'status' | 'delivered_at' | 'requirements_submitted_at'>;
+type SteppedOrder = Pick<
+  ServiceOrder,
+  'status' | 'delivered_at' | 'requirements_submitted_at' | 'due_date' | 'cancellation_reason'
+>;
+
+/** The server's reasons for calling off an order that was paid for and may not have been begun. */
+const WAS_PAID =
+  /^(Buyer self-cancel|Auto-cancel: no requirements|Mutually cancelled|Cancelled & refunded)/i;
 
 function currentStep(order: SteppedOrder): OrderStep {
   const { status } = order;
   if (status !== 'disputed' && status !== 'cancelled') return CURRENT_STEP[status] ?? 'payment';
   // The work was handed over: what was stopped is what comes after.
   if (order.delivered_at) return 'completed';
-  if (order.requirements_submitted_at) return 'in_progress';
-  return status === 'disputed' ? 'requirements' : 'payment';
+  // Where the seller asks for nothing, the work begins with the payment.
+  if (order.requirements_submitted_at || order.due_date) return 'in_progress';
+  const wasPaid = status === 'disputed' || WAS_PAID.test(order.cancellation_reason ?? '');
+  return wasPaid ? 'requirements' : 'payment';
 }
 
 /** How far the order has come; one that was stopped forks off where the last step would be. */
@@ -77,13 +86,15 @@ export function autoCompleteDate(
 }
 
 /** Why waiting for an answer to a request to cancel can cost the buyer the money; null while it can't. */
-export function cancelDeadlineLine(order: ServiceOrder): string | null {
+export function cancelDeadlineLine(order: ServiceOrder, side: OrderSide | null): string | null {
   const date = autoCompleteDate(order, isAr);
   if (!date) return null;
-  return t(
-    `إن لم تتفقا، يكتمل الطلب تلقائياً في ${date} ويستلم البائع المبلغ. فتح نزاع يوقف ذلك.`,
-    `If you don't agree, the order completes by itself on ${date} and the seller is paid. A dispute stops that.`,
+  const line = t(
+    `إن لم تتفقا، يكتمل الطلب تلقائياً في ${date} ويستلم البائع المبلغ.`,
+    `If you don't agree, the order completes by itself on ${date} and the seller is paid.`,
   );
+  // Only a buyer can open one.
+  return side === 'buying' ? `${line} ${t('فتح نزاع يوقف ذلك.', 'A dispute stops that.')}` : line;
 }
 
 /** Tells the buyer where the money is. While staff look at the order nothing is released by itself. */

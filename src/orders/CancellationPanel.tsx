@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, contentAlign, t } from '@/core/words';
 import { cancelDeadlineLine } from '@/order-actions/orderSteps';
@@ -13,12 +14,18 @@ import type { OrderActions } from './useOrderActions';
 
 type CancellationAnswerProps = {
   order: ServiceOrder;
+  side: OrderSide | null;
   actions: OrderActions;
   counterpartyName: string;
 };
 
 /** The other party wants to cancel: nothing else matters until that is answered. */
-export function CancellationAnswer({ order, actions, counterpartyName }: CancellationAnswerProps) {
+export function CancellationAnswer({
+  order,
+  side,
+  actions,
+  counterpartyName,
+}: CancellationAnswerProps) {
   const styles = useThemedStyles(makeStyles);
   const reason = order.cancellation_request_reason;
   const busy = actions.decidingCancellation;
@@ -40,7 +47,7 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
           `Accepting cancels the order and refunds the buyer${fee}.`,
         )}
       </Text>
-      <Deadline order={order} />
+      <Deadline order={order} side={side} />
       <ButtonRow
         buttons={[
           {
@@ -65,10 +72,10 @@ export function CancellationAnswer({ order, actions, counterpartyName }: Cancell
   );
 }
 
-type OwnCancellationRequestProps = Pick<CancellationAnswerProps, 'order' | 'actions'>;
+type OwnCancellationRequestProps = Pick<CancellationAnswerProps, 'order' | 'side' | 'actions'>;
 
 /** The viewer asked to cancel, and waits. */
-export function OwnCancellationRequest({ order, actions }: OwnCancellationRequestProps) {
+export function OwnCancellationRequest({ order, side, actions }: OwnCancellationRequestProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.mine}>
@@ -78,7 +85,7 @@ export function OwnCancellationRequest({ order, actions }: OwnCancellationReques
           'You requested to cancel this order. Waiting for the other party to respond.',
         )}
       </Text>
-      <Deadline order={order} />
+      <Deadline order={order} side={side} />
       <Button
         label={t('سحب طلب الإلغاء', 'Withdraw request')}
         variant="secondary"
@@ -92,9 +99,9 @@ export function OwnCancellationRequest({ order, actions }: OwnCancellationReques
   );
 }
 
-function Deadline({ order }: { order: ServiceOrder }) {
+function Deadline({ order, side }: Pick<CancellationAnswerProps, 'order' | 'side'>) {
   const styles = useThemedStyles(makeStyles);
-  const line = cancelDeadlineLine(order);
+  const line = cancelDeadlineLine(order, side);
   return line && <Text style={styles.body}>{line}</Text>;
 }
 

@@ -28,7 +28,7 @@ import { DisputeOutline, DisputeSection } from './DisputeSection';
 import { MainActionBar, useMainActionAtFoot } from './MainAction';
 import { OrderBriefBox } from './OrderBriefBox';
 import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
-import { OrderHead, useCoverHeight } from './OrderHead';
+import { OrderHead, useCoverHeight, useHeadGap } from './OrderHead';
 import { OrderSheets } from './OrderSheets';
 import { OrderWhatNowCard } from './OrderWhatNowCard';
 import type { OrderPart } from './orderNextStep';
@@ -83,6 +83,8 @@ function PageBody({ page, onBack }: { page: OrderPage; onBack: () => void }) {
 function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) {
   const styles = useThemedStyles(makeStyles);
   const scroll = useFieldsScroll();
+  const gap = useHeadGap();
+  const whatNow = useRef<View>(null);
   const disputeTitle = useRef<Text>(null);
   const deliveriesTitle = useRef<Text>(null);
   const leadDown = (part: OrderPart) => {
@@ -90,7 +92,9 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
     void leadTo(title.current, scroll.ref.current);
   };
   const { side, dispute, deliveries } = page;
-  const actions = useOrderActions(order, side, page);
+  const actions = useOrderActions(order, side, page, () => {
+    void leadTo(whatNow.current, scroll.ref.current);
+  });
   const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
@@ -105,9 +109,10 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
         <Sections name="order-head" drawn={order}>
           <OrderHead order={order} />
         </Sections>
-        <Sections name="order" drawn={order} style={styles.blocks}>
+        <Sections name="order" drawn={order} style={[styles.blocks, { paddingTop: gap }]}>
           {page.outdated && <OutdatedNote onRetry={page.refresh} />}
           <OrderWhatNowCard
+            place={whatNow}
             order={order}
             side={side}
             page={page}
@@ -206,7 +211,7 @@ function Notice({ isAlert = false, children, button, onPress }: NoticeProps) {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   page: { flex: 1 },
-  blocks: { gap: spacing[5], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[5] },
+  blocks: { gap: spacing[5], paddingHorizontal: PAGE_SIDE, paddingBottom: spacing[5] },
   notice: {
     alignItems: 'flex-start',
     gap: spacing[2],

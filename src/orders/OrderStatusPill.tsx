@@ -1,9 +1,9 @@
-import { orderStatusTone } from '@/core/orders/orderStatus';
-import { isAr } from '@/core/words';
+import type { ServiceOrder } from '@/core/records/orders';
+import { useNow } from '@/core/useNow';
 import { Pill } from '@/ui/Pill';
-import { orderStatusLabel } from '@/ui/statusLabels';
+import { orderStanding } from './orderListRules';
 
 /** How an order stands, in one or two words. */
-export function OrderStatusPill({ status }: { status: string }) {
-  return <Pill tone={orderStatusTone(status)} label={orderStatusLabel(status, isAr)} />;
+export function OrderStatusPill({ order }: { order: ServiceOrder }) {
+  return <Pill {...orderStanding(order, useNow())} />;
 }

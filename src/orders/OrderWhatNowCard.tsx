@@ -1,10 +1,10 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { Text, View } from 'react-native';
 import { ExitReasonPrompt } from '@/checkout/ExitReasonPrompt';
 import { asksExitReason } from '@/checkout/exitReason';
 import { UNPAID_COPY, unpaidPayLine } from '@/checkout/unpaidOrderTexts';
 import { payByLine } from '@/checkout/walletCheckTexts';
-import type { OrderSide } from '@/core/orders/orderStatus';
+import { isPayableUnpaid, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { isAr, say, t } from '@/core/words';
@@ -37,12 +37,14 @@ type WhatNowProps = {
   counterpartyName: string;
   /** Leads down the page. */
   leadTo: (part: OrderPart) => void;
+  /** The card itself, for the page to lead to. */
+  place: Ref<View>;
   /** How an order that is over has ended. */
   children?: ReactNode;
 };
 
 /** Where the order stands, what comes next, and the one thing to do about it. */
-export function OrderWhatNowCard(props: WhatNowProps) {
+export function OrderWhatNowCard({ place, ...props }: WhatNowProps) {
   const styles = useThemedStyles(makeStyles);
   const { order, side, page, actions } = props;
   const { main } = page;
@@ -53,7 +55,11 @@ export function OrderWhatNowCard(props: WhatNowProps) {
   const escrow = escrowNote(order, side);
   const hasHeading = page.isConfirming || panel || next || escrow || (main && main !== 'tip');
   return (
-    <View style={[styles.card, panel === 'incoming' && styles.asked]} testID="order-what-now">
+    <View
+      ref={place}
+      style={[styles.card, panel === 'incoming' && styles.asked]}
+      testID="order-what-now"
+    >
       <View style={styles.head}>
         {hasHeading && (
           <Text style={styles.heading} role="heading" aria-level={2}>
@@ -63,7 +69,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
         {page.isConfirming ? (
           <Pill tone="warning" label={say(UNPAID_COPY.confirming)} />
         ) : (
-          <OrderStatusPill status={order.status} />
+          <OrderStatusPill order={order} />
         )}
       </View>
       {props.children}
@@ -71,7 +77,7 @@ export function OrderWhatNowCard(props: WhatNowProps) {
         <CancellationAnswer {...props} />
       ) : (
         <>
-          {main === 'pending_payment' && <UnpaidBox order={order} />}
+          {main === 'pending_payment' && isPayableUnpaid(order) && <UnpaidBox order={order} />}
           {page.isConfirming && <Confirming page={page} />}
           {next && <NextStep next={next} leadTo={props.leadTo} />}
           {escrow && (
@@ -83,7 +89,9 @@ export function OrderWhatNowCard(props: WhatNowProps) {
             </View>
           )}
           {!atFoot && <MainAction order={order} side={side} main={main} actions={actions} />}
-          {panel === 'mine' && <OwnCancellationRequest order={order} actions={actions} />}
+          {panel === 'mine' && (
+            <OwnCancellationRequest order={order} side={side} actions={actions} />
+          )}
         </>
       )}
       {!page.mayBeCharged && <ExitQuestion order={order} side={side} />}
@@ -169,7 +177,12 @@ function ExitQuestion({ order, side }: Pick<WhatNowProps, 'order' | 'side'>) {
 }
 
 const makeStyles = (c: Palette) => ({
-  card: { ...cardFace(c), gap: spacing[3], padding: spacing[4] },
+  card: {
+    ...cardFace(c),
+    gap: spacing[2],
+    paddingVertical: spacing[3],
+    paddingHorizontal: spacing[4],
+  },
   asked: { borderColor: c.warning[500] },
   head: {
     flexDirection: 'row',

@@ -27,6 +27,18 @@ export function sortOrders(orders: readonly ServiceOrder[], side: OrderSide): Se
 
 type RowChip = { label: string; tone: OrderTone };
 
+const standing = (status: string): RowChip => ({
+  label: orderStatusLabel(status, isAr),
+  tone: orderStatusTone(status),
+});
+
+/** How an order stands, where no date beside it tells that it is late. */
+export const orderStanding = (
+  order: Pick<ServiceOrder, 'status' | 'due_date'>,
+  now: number,
+): RowChip =>
+  isOverdue(order, now) ? { label: t('متأخر', 'Late'), tone: 'danger' } : standing(order.status);
+
 /** How the order stands, and what it asks of the viewer, if anything. Unpaid, it is one and the same. */
 export function rowChips(
   order: Pick<ServiceOrder, 'status' | 'can_pay'>,
@@ -40,7 +52,7 @@ export function rowChips(
   }
   const chip = side === 'buying' ? buyerActChip(status) : sellerActChip(status);
   return {
-    state: { label: orderStatusLabel(status, isAr), tone: orderStatusTone(status) },
+    state: standing(status),
     act: chip && { label: say(chip), tone: 'brand' },
   };
 }

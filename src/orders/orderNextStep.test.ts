@@ -33,9 +33,14 @@ test.each<[OrderSide, OrderStatus, Partial<ServiceOrder>, string | null]>([
 });
 
 test('the way out of a late order is told once it is there', () => {
-  const late = { status: 'in_progress', due_date: PAST } as ServiceOrder;
-  const next = orderNextStep(late, 'buying', { ...UNKNOWN, lateCancelEligible: true }, NOW);
-  expect(next?.line).toMatch(/You can cancel under “More options”/);
+  const wayOut = (status: OrderStatus, lateCancelEligible: boolean, hoursLate: number) => {
+    const due_date = new Date(NOW - hoursLate * 3_600_000).toISOString();
+    const late = { status, due_date } as ServiceOrder;
+    return orderNextStep(late, 'buying', { ...UNKNOWN, lateCancelEligible }, NOW)?.line;
+  };
+  expect(wayOut('in_progress', true, 30)).toMatch(/You can cancel under “More options”/);
+  expect(wayOut('revision_requested', false, 30)).toMatch(/You can open a dispute under “More/);
+  expect(wayOut('revision_requested', false, 20)).not.toMatch('You can');
 });
 
 test('it leads to the work that is to be judged, and to the answer that is awaited', () => {

@@ -1,3 +1,4 @@
+import { disputeGate } from '@/core/orders/disputeRules';
 import { hasRevisionsLeft, isOverdue, mayTake } from '@/core/orders/orderLife';
 import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { Delivery, Dispute, OrderStatus, ServiceOrder } from '@/core/records/orders';
@@ -42,7 +43,7 @@ export function orderNextStep(
     return { line: t('هذا الطلب قيد النزاع.', 'This order is under dispute.') };
   }
   if (isOverdue(order, now))
-    return { line: lateLine(order, side, lateCancelEligible), isPressing: true };
+    return { line: lateLine(order, side, lateCancelEligible, now), isPressing: true };
   if (order.status === 'completed' && !mayTake('review', order, side)) return null;
   const line = LINES[side][order.status]?.(order);
   const hasWork = mayTake('accept', order, side) && Boolean(deliveries?.length);
@@ -51,15 +52,18 @@ export function orderNextStep(
 
 const dueDay = ({ due_date }: ServiceOrder) => clearingDateLabel(due_date, isAr);
 
-function lateLine(order: ServiceOrder, side: OrderSide, mayCancel: boolean): string {
+function lateLine(order: ServiceOrder, side: OrderSide, mayCancel: boolean, now: number): string {
   const due = dueDay(order);
   const late =
     order.status === 'revision_requested'
       ? t(`تأخر التعديل: كان موعده ${due}.`, `The revision is late: it was due ${due}.`)
       : t(`تأخر التسليم: كان موعده ${due}.`, `The delivery is late: it was due ${due}.`);
   if (side === 'selling') return `${late} ${t('سلّم العمل الآن.', 'Deliver now.')}`;
-  const wayOut = t('يمكنك إلغاء الطلب من «خيارات أخرى».', 'You can cancel under “More options”.');
-  return mayCancel ? `${late} ${wayOut}` : late;
+  if (mayCancel) {
+    return `${late} ${t('يمكنك إلغاء الطلب من «خيارات أخرى».', 'You can cancel under “More options”.')}`;
+  }
+  if (disputeGate(order, side, now).kind !== 'eligible') return late;
+  return `${late} ${t('يمكنك فتح نزاع من «خيارات أخرى».', 'You can open a dispute under “More options”.')}`;
 }
 
 const LINES: Record<OrderSide, Lines> = {

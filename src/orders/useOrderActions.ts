@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
 import { useRetryPayment } from '@/checkout/useRetryPayment';
@@ -45,12 +45,15 @@ export function useOrderActions(
   order: ServiceOrder,
   side: OrderSide | null,
   page: Pick<OrderPage, 'refresh'>,
+  /** What was chosen far down the page is done: the order stands differently. */
+  onOutcome: () => void,
 ) {
   const { id } = order;
   const [running, run] = useSingleRuns();
   const inFront = useInFront();
   const [sheet, setSheet] = useState<OrderSheet | null>(null);
   useClosedUnseen(sheet !== null && !mayTake(sheet, order, side), () => setSheet(null));
+  useSheetOutcome(sheet, order, onOutcome);
   /** Until when an earlier payment page may still be open. */
   const [paymentWait, setPaymentWait] = useState<string | null>(null);
   /** A happy moment: once the review is out of the way, the app may ask for one of its own. */
@@ -135,9 +138,9 @@ export function useOrderActions(
       failed: t('تعذّر سحب طلب الإلغاء', 'Could not withdraw the cancellation request'),
     });
 
-  const chooseOption = (option: OrderOptionId) => {
-    if (option === 'cancel_pending') void cancelUnpaid();
-    else setSheet(option);
+  const chooseOption = async (option: OrderOptionId) => {
+    if (option !== 'cancel_pending') setSheet(option);
+    else if (await cancelUnpaid()) onOutcome();
   };
 
   return {
@@ -166,6 +169,19 @@ export function useOrderActions(
 }
 
 export type OrderActions = ReturnType<typeof useOrderActions>;
+
+/** Calls back when a sheet closes that has changed how the order stands. */
+function useSheetOutcome(sheet: OrderSheet | null, order: ServiceOrder, onOutcome: () => void) {
+  const { status, cancellation_requested_by: asker, has_reviewed } = order;
+  const standing = [status, asker, has_reviewed].join();
+  const before = useRef(standing);
+  const heed = useEffectEvent(() => {
+    if (!sheet && before.current !== standing) onOutcome();
+    before.current = standing;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the sheet that comes and goes
+  useEffect(() => heed(), [sheet]);
+}
 
 const isRequestGone = ({ status, cancellation_requested_by }: ServiceOrder) =>
   !cancellation_requested_by && status !== 'cancelled';
