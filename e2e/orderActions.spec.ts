@@ -166,6 +166,7 @@ test('a dispute whose answer is lost is opened once, and says until when the oth
 }) => {
   const order = await findOrder(workerSandbox, 'delivered', ({ frozen_at }) => !frozen_at);
   const page = await openApp({ language: 'ar', as: BUYER, link: linkTo(order) });
+  await page.setViewportSize({ width: 360, height: 640 });
   await button(page, 'خيارات أخرى').click();
   await inSheet(page, /نزاع/).click();
   const complaint = 'صفحة الدفع لا تفتح على الهاتف، وكتبت ذلك مرتين في المحادثة.';
@@ -175,6 +176,8 @@ test('a dispute whose answer is lost is opened once, and says until when the oth
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true });
   await inSheet(page, 'فتح نزاع').dblclick();
   await expect(sheet(page)).toBeHidden();
+  const standing = page.getByTestId('order-what-now').getByText('قيد النزاع', { exact: true });
+  await expect(standing).toBeInViewport({ ratio: 1 });
   await expect(page.getByText(complaint)).toBeVisible();
   await expect(page.getByText(/أمام الطرف الآخر حتى [٠-٩]+/)).toBeVisible();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);

@@ -45,6 +45,7 @@ test('a project is held, sent back, changed, published and closed', async ({
   workerSandbox,
 }) => {
   const page = await openApp({ as: BUYER });
+  await page.setViewportSize({ width: 360, height: 640 });
   await workerSandbox.set('settings/projects', { hold: true });
   await openForm(page);
   await button(page, 'Post project').click();
@@ -54,8 +55,9 @@ test('a project is held, sent back, changed, published and closed', async ({
   await expect(page.getByText('Please select a category')).toBeVisible();
   await field(page, 'Project title').fill(TITLE);
   await expect(page.getByText('Title too short (min 10 characters)')).toBeHidden();
+  // The keyboard is still open.
   await button(page, 'Post project').click();
-  await expect(page.getByText(/^Description too short/)).toBeInViewport();
+  await expect(page.getByText(/^Description too short/)).toBeInViewport({ ratio: 1 });
   await writeProject(page);
   await confirmHiring(page);
   await button(page, 'Post project').click();
