@@ -29,6 +29,7 @@ const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
 /** In larger letters long words would break in the middle on the narrowest phones. */
 const LABEL_MAX_SCALE = 1.1;
+const LABEL_WIDTH = '112%';
 
 export function useTileWidth(): number {
   const { width } = usePageSize();
@@ -162,7 +163,14 @@ const makeStyles = (c: Palette) => ({
     borderColor: c.brand[100],
     backgroundColor: c.brand[50],
   },
-  label: { ...text.caption(c), width: '100%', color: c.neutral[800], textAlign: 'center' },
+  label: {
+    ...text.caption(c),
+    // "Photography" needs a little of the room between the tiles.
+    width: LABEL_WIDTH,
+    maxWidth: LABEL_WIDTH,
+    color: c.neutral[800],
+    textAlign: 'center',
+  },
   ghosts: {
     flexDirection: 'row',
     gap: TILE_GAP,
