@@ -3,6 +3,8 @@ import { expect, type Page, scrollReported, stored, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
+const SELLER = 'seller@nuvel.test';
+const ORDERS_SOLD = '/services/orders/selling';
 const NEWCOMER = 'fresh@nuvel.test';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) });
@@ -38,7 +40,7 @@ const moved = (page: BrowserPage) =>
 
 for (const { who, as, first } of [
   { who: 'buyer', as: BUYER, first: 'home-unpaid' },
-  { who: 'seller', as: 'seller@nuvel.test', first: 'home-active-orders' },
+  { who: 'seller', as: SELLER, first: 'home-active-orders' },
 ]) {
   test(`a ${who}'s very first home page stands still while its cards arrive`, async ({
     openInBrowser,
@@ -265,6 +267,32 @@ test('the seller sees the work, the edits and the money, and the buyer in the sa
   const reference = /NVL-\w+/.exec((await unpaid.first().textContent()) ?? '')![0];
   await expect(page.getByTestId('home-active-orders')).toBeVisible();
   await expect(page.getByTestId('pane-home').getByText(reference)).toHaveCount(1);
+});
+
+test('the work that is late stands first among the orders to deliver', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const sold = await workerSandbox.act<{ id: string; status: string }[]>(
+    SELLER,
+    'GET',
+    ORDERS_SOLD,
+  );
+  const late = sold.filter(({ status }) => status === 'in_progress').at(-1)!;
+  await workerSandbox.set(`orders/${late.id}`, { due_date: '2026-03-09T10:00:00Z' });
+  const page = await openApp({ as: SELLER });
+  const first = page
+    .getByTestId('home-active-orders')
+    .getByText(/^(Late since|Due) /)
+    .first();
+  await expect(first).toHaveText('Late since 9 March');
+  await tab(page, 'Orders').click();
+  await expect(
+    page
+      .getByTestId('pane-orders')
+      .getByText(/^(Late since|Due) /)
+      .first(),
+  ).toHaveText('Late since 9 March');
 });
 
 test('a guest is asked for nothing that needs a session', async ({ openApp, workerSandbox }) => {

@@ -1,12 +1,13 @@
 import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { openOrderDetail } from '@/core/openScreen';
+import { isOverdue } from '@/core/orders/orderLife';
 import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { contentAlign, spokenList, t } from '@/core/words';
 import { OrderStatusPill } from '@/orders/OrderStatusPill';
-import { orderStanding } from '@/orders/orderListRules';
+import { dueLine, orderStanding } from '@/orders/orderListRules';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
 import { PressLink, PressSurface } from '@/ui/Press';
@@ -62,7 +63,7 @@ function OrderRows({ title, orders, amongRails }: OrderRowsProps) {
   return (
     <View style={[styles.section, amongRails && styles.amongRails]} testID="home-active-orders">
       <View style={styles.head}>
-        <Text style={styles.heading} role="heading" aria-level={2} numberOfLines={1}>
+        <Text style={styles.heading} role="heading" aria-level={2}>
           {title}
         </Text>
         <PressLink
@@ -92,11 +93,13 @@ type ActiveOrderRowProps = { order: ServiceOrder; onPress: () => void };
 
 export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
   const styles = useThemedStyles(makeStyles);
+  const now = useNow();
   const title = order.service?.title || t('خدمة محذوفة', 'Deleted service');
+  const due = dueLine(order, now);
   return (
     <PressSurface
       accessibilityLabel={spokenList([title, order.public_ref])}
-      accessibilityHint={orderStanding(order, useNow()).label}
+      accessibilityHint={spokenList([orderStanding(order, now).label, due])}
       onPress={onPress}
       style={styles.row}
     >
@@ -116,10 +119,11 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
         <View style={styles.facts}>
           <OrderStatusPill order={order} />
           {order.public_ref && (
-            <Text style={styles.reference} numberOfLines={1}>
+            <Text style={styles.fact} numberOfLines={1}>
               {order.public_ref}
             </Text>
           )}
+          {due && <Text style={[styles.fact, isOverdue(order, now) && styles.late]}>{due}</Text>}
         </View>
       </View>
       <Icon name="chevron-forward" size={18} tone="subtle" />
@@ -134,9 +138,10 @@ const makeStyles = (c: Palette) => ({
   amongRails: { marginTop: spacing[6], marginBottom: 0 },
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: spacing[3],
+    columnGap: spacing[3],
     marginBottom: spacing[1],
   },
   heading: { ...text.heading(c), flexShrink: 1 },
@@ -149,5 +154,6 @@ const makeStyles = (c: Palette) => ({
   texts: { flex: 1, gap: spacing[1] },
   title: text.item(c),
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[2] },
-  reference: { ...text.caption(c), flexShrink: 1 },
+  fact: { ...text.caption(c), flexShrink: 1 },
+  late: { color: c.danger[700] },
 });

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { paidSiblingOf } from '@/checkout/unpaidOrderRules';
 import { useNavStore } from '@/core/navigation';
 import { isOverdue } from '@/core/orders/orderLife';
-import type { OrderSide } from '@/core/orders/orderStatus';
+import { type OrderSide, sortOrders } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { t } from '@/core/words';
@@ -16,7 +16,7 @@ import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import { PageError } from '@/ui/PageError';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ORDER_ROW_HEIGHT, OrderRow } from './OrderRow';
-import { dueLine, sortOrders } from './orderListRules';
+import { dueLine } from './orderListRules';
 import { useOrderList } from './useOrderList';
 
 type OrderListProps = {

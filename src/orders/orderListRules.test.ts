@@ -1,27 +1,9 @@
 import type { ServiceOrder } from '@/core/records/orders';
-import { dueLine, rowChips, sortOrders } from './orderListRules';
+import { dueLine, rowChips } from './orderListRules';
 import { orderMoment, orderRef, partyName, reviewPublishLine } from './orderTexts';
 
 const order = (id: string, status: string, can_pay = true) =>
   ({ id, status, can_pay }) as ServiceOrder;
-
-const ORDERS = [
-  order('finished', 'completed'),
-  order('at work', 'in_progress'),
-  order('lost', 'pending', false),
-  order('new word', 'archived'),
-  order('off', 'cancelled'),
-  order('here', 'delivered'),
-  order('fight', 'disputed'),
-  order('unpaid', 'pending'),
-];
-
-test.each([
-  ['buying', ['unpaid', 'here', 'fight', 'at work', 'lost', 'finished', 'off', 'new word']],
-  ['selling', ['at work', 'fight', 'lost', 'here', 'unpaid', 'finished', 'off', 'new word']],
-] as const)('%s: what waits for the viewer comes first', (side, sorted) => {
-  expect(sortOrders(ORDERS, side).map(({ id }) => id)).toEqual(sorted);
-});
 
 test.each([
   ['buying', order('', 'pending'), 'Waiting for your payment', undefined],

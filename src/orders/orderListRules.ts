@@ -2,28 +2,17 @@ import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { isOverdue } from '@/core/orders/orderLife';
 import {
   buyerActChip,
-  buyerOrderRank,
   isInWork,
   isPayableUnpaid,
   type OrderSide,
   type OrderTone,
-  orderSortPriority,
   orderStatusTone,
   sellerActChip,
-  sellerOrderRank,
 } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { isAr, say, t } from '@/core/words';
 import { clearingDateLabel } from '@/ui/money';
 import { orderStatusLabel } from '@/ui/statusLabels';
-
-/** What waits for the viewer comes first; equal ones stay as the server sorts them. */
-export function sortOrders(orders: readonly ServiceOrder[], side: OrderSide): ServiceOrder[] {
-  const rank = side === 'buying' ? buyerOrderRank : sellerOrderRank;
-  return [...orders].sort(
-    (a, b) => rank(a) - rank(b) || orderSortPriority(a.status) - orderSortPriority(b.status),
-  );
-}
 
 type RowChip = { label: string; tone: OrderTone };
 

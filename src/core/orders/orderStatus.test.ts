@@ -1,28 +1,36 @@
-import type { OrderStatus } from '../records/orders';
-import { buyerOrderRank, isPayableUnpaid, pickActiveOrders } from './orderStatus';
+import type { ServiceOrder } from '../records/orders';
+import { buyerOrderRank, isPayableUnpaid, pickActiveOrders, sortOrders } from './orderStatus';
 
-const order = (id: string, status: OrderStatus, can_pay?: boolean) => ({ id, status, can_pay });
+const order = (id: string, status: string, more?: Partial<ServiceOrder>) =>
+  ({ id, status, ...more }) as ServiceOrder;
 
-test('what waits for the viewer comes first', () => {
-  const orders = [
-    order('A', 'in_progress'),
-    order('B', 'pending', false),
-    order('C', 'pending'),
-    order('D', 'delivered'),
-    order('E', 'disputed'),
-    order('F', 'completed'),
-    order('G', 'cancelled'),
-  ];
-  const ids = (buyer: boolean) =>
-    pickActiveOrders(orders, buyer)
-      .map(({ id }) => id)
-      .join('');
-  expect(ids(true)).toBe('CDEAB');
-  expect(ids(false)).toBe('AEBCD');
-});
+const ORDERS = [
+  order('finished', 'completed'),
+  order('at work', 'in_progress'),
+  order('lost', 'pending', { can_pay: false }),
+  order('new word', 'archived'),
+  order('off', 'cancelled'),
+  order('due', 'in_progress', { due_date: '2026-03-12T10:00:00Z' }),
+  order('here', 'delivered', { due_date: '2026-03-01T10:00:00Z' }),
+  order('fight', 'disputed'),
+  order('unpaid', 'pending'),
+  order('late', 'revision_requested', { due_date: '2026-03-09T10:00:00Z' }),
+];
+
+test.each([
+  ['buying', ['unpaid', 'here', 'fight', 'late', 'due', 'at work', 'lost']],
+  ['selling', ['late', 'due', 'at work', 'fight', 'lost', 'here', 'unpaid']],
+] as const)(
+  '%s: first what waits for the viewer, of the work in hand what is due first',
+  (side, active) => {
+    const idsOf = (orders: ServiceOrder[]) => orders.map(({ id }) => id);
+    expect(idsOf(sortOrders(ORDERS, side))).toEqual([...active, 'finished', 'off', 'new word']);
+    expect(idsOf(pickActiveOrders(ORDERS, side === 'buying'))).toEqual(active);
+  },
+);
 
 test('an unpaid order counts as payable until the server says otherwise', () => {
   expect(isPayableUnpaid(order('A', 'pending'))).toBe(true);
-  expect(isPayableUnpaid(order('A', 'pending', false))).toBe(false);
-  expect(buyerOrderRank(order('A', 'pending', false))).toBe(2);
+  expect(isPayableUnpaid(order('A', 'pending', { can_pay: false }))).toBe(false);
+  expect(buyerOrderRank(order('A', 'pending', { can_pay: false }))).toBe(2);
 });

@@ -15,6 +15,7 @@ export const SIDE_PARTY: Readonly<Record<OrderSide, OrderParty>> = {
 export type ActChip = { ar: string; en: string };
 
 type StatusedOrder = Pick<ServiceOrder, 'status' | 'can_pay'>;
+type SortedOrder = StatusedOrder & Partial<Pick<ServiceOrder, 'due_date'>>;
 
 /** Lower comes first. */
 export const ORDER_STATUS_SORT_PRIORITY: Record<OrderStatus, number> = {
@@ -103,15 +104,29 @@ export function sellerOrderRank({ status }: Pick<ServiceOrder, 'status'>): numbe
   return sellerActChip(status) ? 0 : 1;
 }
 
+/** When the work in hand is due; whatever has no such date comes after it. */
+function dueTime({ status, due_date }: SortedOrder): number {
+  return (isInWork(status) && Date.parse(due_date ?? '')) || Number.MAX_SAFE_INTEGER;
+}
+
+/**
+ * What waits for the viewer comes first, and of the work in hand what is due first. Equal ones stay as
+ * the server sorts them.
+ */
+export function sortOrders<T extends SortedOrder>(orders: readonly T[], side: OrderSide): T[] {
+  const rank = side === 'buying' ? buyerOrderRank : sellerOrderRank;
+  return [...orders].sort(
+    (a, b) =>
+      rank(a) - rank(b) ||
+      orderSortPriority(a.status) - orderSortPriority(b.status) ||
+      dueTime(a) - dueTime(b),
+  );
+}
+
 /** The orders that are not over, the most pressing first. */
-export function pickActiveOrders<T extends StatusedOrder>(
-  orders: readonly T[],
-  buyer = false,
-): T[] {
-  const rank = buyer ? buyerOrderRank : sellerOrderRank;
-  return orders
-    .filter(({ status }) => ACTIVE_ORDER_STATUSES.has(status))
-    .sort((a, b) => rank(a) - rank(b) || orderSortPriority(a.status) - orderSortPriority(b.status));
+export function pickActiveOrders<T extends SortedOrder>(orders: readonly T[], buyer = false): T[] {
+  const active = orders.filter(({ status }) => ACTIVE_ORDER_STATUSES.has(status));
+  return sortOrders(active, buyer ? 'buying' : 'selling');
 }
 
 // ---- What the home tab shows at once ----
