@@ -77,9 +77,25 @@ test('a category from elsewhere stands in sight, and gives way to the whole cata
 
   await page.getByRole('tab', { name: 'الرئيسية' }).click();
   await page.getByRole('link', { name: 'عرض كل الخدمات' }).first().click();
-  await expect(page.getByRole('tab', { name: 'الكل', selected: true })).toBeVisible();
+  const all = page.getByRole('tab', { name: 'الكل', selected: true });
+  await expect(all).toBeInViewport({ ratio: 1 });
   const asked = (await workerSandbox.callsTo('GET /services')).at(-1);
   expect(asked?.query).not.toHaveProperty('category_id');
+});
+
+test('a small phone with larger letters shows the first price, also within a category', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `${workerSandbox.url}/services/category/consulting`;
+  const page = await openApp({ language: 'ar', link, device: { fontScale: 1.15 } });
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(page.getByRole('tab', { name: 'كلّ الفئة', selected: true })).toBeVisible();
+  const price = page
+    .getByTestId('pane-browse')
+    .getByText(/^من .*د\.ع$/)
+    .first();
+  await expect(price).toBeInViewport({ ratio: 1 });
 });
 
 test('typing asks once, when it pauses, and a late answer is dropped', async ({

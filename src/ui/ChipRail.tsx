@@ -47,10 +47,11 @@ export function ChipRail({ label, chips, chosen, allLabel, onAll, size = 'md' }:
     bringIn();
   };
 
-  const position = chips.findIndex((chip) => chip.id === chosen);
+  const inSight = chosen ?? ALL;
+  const position = [ALL, ...chips.map((chip) => chip.id)].indexOf(inSight);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only another place of the choice counts
   useEffect(() => {
-    awaited.current = position < 0 ? null : chosen;
+    awaited.current = position < 0 ? null : inSight;
     bringIn();
   }, [position]);
 

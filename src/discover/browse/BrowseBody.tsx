@@ -2,33 +2,45 @@ import { View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
+import { usePageSize } from '@/device/pageSize';
 import { EmptyState } from '@/ui/EmptyState';
 import { PageError } from '@/ui/PageError';
 import { BrowseCardPlaceholders } from './BrowseCard';
-import { LIST_MARGIN } from './browseCardSize';
+import { browseCardSize, LIST_MARGIN } from './browseCardSize';
 import { ServiceCardList } from './ServiceCardList';
 import type { ServiceFeed } from './useServiceBrowse';
 
 type BrowseBodyProps = {
   feed: ServiceFeed;
   narrowed: boolean;
+  inCategory: boolean;
   onOpen: (service: ServiceCard) => void;
   onDrag: () => void;
   onClearFilters: () => void;
 };
 
 /** The cards, or what stands in their place. */
-export function BrowseBody({ feed, narrowed, onOpen, onDrag, onClearFilters }: BrowseBodyProps) {
+export function BrowseBody({
+  feed,
+  narrowed,
+  inCategory,
+  onOpen,
+  onDrag,
+  onClearFilters,
+}: BrowseBodyProps) {
   const { rows, list } = feed;
+  const size = browseCardSize(usePageSize(), inCategory);
   if (list.loading) {
     return (
       <View style={skeleton}>
-        <BrowseCardPlaceholders />
+        <BrowseCardPlaceholders height={size.height} />
       </View>
     );
   }
   if (rows.length > 0) {
-    return <ServiceCardList key={feed.key} feed={feed} onOpen={onOpen} onDrag={onDrag} />;
+    return (
+      <ServiceCardList key={feed.key} feed={feed} size={size} onOpen={onOpen} onDrag={onDrag} />
+    );
   }
   if (list.error !== null) {
     return (

@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import type { ServiceCard } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { contentAlign, isAr, t, textEnd } from '@/core/words';
-import { usePageSize } from '@/device/pageSize';
 import { formatIqd } from '@/ui/money';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -16,12 +15,12 @@ import { CardTrustLine } from '../cards/CardTrustLine';
 import { serviceCardHint, spokenServiceCard } from '../cards/cardTexts';
 import { ServiceCardCover } from '../cards/ServiceCardCover';
 import { FavoriteButton } from '../favorites/FavoriteButton';
-import { browseCardSize, CARD_GAP, CARD_PADDING } from './browseCardSize';
+import { type BrowseCardSize, CARD_GAP, CARD_PADDING } from './browseCardSize';
 
 type BrowseCardProps = {
   service: ServiceCard;
   sellerOnline: boolean;
-  size: ReturnType<typeof browseCardSize>;
+  size: BrowseCardSize;
   onOpen: (service: ServiceCard) => void;
 };
 
@@ -40,9 +39,8 @@ export function BrowseCard({ atOnce, ...card }: BrowseCardProps & { atOnce: bool
 }
 
 /** The list while it loads: frames of the very size that the cards will have. */
-export function BrowseCardPlaceholders() {
+export function BrowseCardPlaceholders({ height }: Pick<BrowseCardSize, 'height'>) {
   const styles = useThemedStyles(makeStyles);
-  const { height } = browseCardSize(usePageSize());
   return <SkeletonList variant="service" count={3} frame={styles.ghost} height={height} />;
 }
 

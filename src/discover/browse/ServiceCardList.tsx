@@ -4,13 +4,12 @@ import { useLivePresence } from '@/core/live/presence';
 import type { ServiceCard } from '@/core/records/services';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
-import { usePageSize } from '@/device/pageSize';
 import { onListDrag } from '@/device/scroll';
 import { longList } from '@/ui/lists/longList';
 import { MoreFooter } from '@/ui/MoreFooter';
 import { spacing } from '@/ui/tokens';
 import { BrowseCard } from './BrowseCard';
-import { browseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
+import { type BrowseCardSize, CARD_GAP, LIST_MARGIN } from './browseCardSize';
 import type { ServiceFeed } from './useServiceBrowse';
 
 const CARDS_AT_ONCE = 3;
@@ -18,13 +17,13 @@ const SCROLL_REPORT_MS = 100;
 
 type ServiceCardListProps = {
   feed: ServiceFeed;
+  size: BrowseCardSize;
   onOpen: (service: ServiceCard) => void;
   onDrag: () => void;
 };
 
-export function ServiceCardList({ feed, onOpen, onDrag }: ServiceCardListProps) {
+export function ServiceCardList({ feed, size, onOpen, onDrag }: ServiceCardListProps) {
   const { rows, list, snapshot } = feed;
-  const size = browseCardSize(usePageSize());
   const step = size.height + CARD_GAP;
   const presence = useLivePresence(rows.map((service) => service.freelancer?.id));
   const [startOffset] = useState(feed.startOffset);

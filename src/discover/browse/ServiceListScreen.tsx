@@ -81,6 +81,7 @@ export function ServiceListScreen() {
         <BrowseBody
           feed={feed}
           narrowed={narrowsList(criteria)}
+          inCategory={criteria.categoryId !== null}
           onOpen={openCard}
           onDrag={closeSuggestions}
           onClearFilters={() => {
