@@ -3,18 +3,15 @@ import { useNavStore } from '@/core/navigation';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatBadgeCount, t } from '@/core/words';
 import { useUnreadStore } from '@/shell/state/unreadBadges';
-import { CountBadge } from '@/ui/CountBadge';
+import { IconBadge } from '@/ui/CountBadge';
 import { IconButton } from '@/ui/IconButton';
 import { OneLineText } from '@/ui/OneLineText';
 import { PressSurface } from '@/ui/Press';
 import { BrandWordmark } from '@/ui/pages/BrandWordmark';
-import type { Palette } from '@/ui/palettes';
 import { useThemedStyles } from '@/ui/theme';
-import { radii } from '@/ui/tokens';
 import { makeHomeStyles, WORDMARK_WIDTH } from './homeStyles';
 import type { HomeViewer } from './homeViewer';
 
-const BADGE_CAP = 9;
 const SPOKEN_CAP = 999;
 
 export function HomeTopBar({ viewer }: { viewer: HomeViewer }) {
@@ -53,7 +50,6 @@ function SignInPill() {
 }
 
 function NotificationsBell() {
-  const styles = useThemedStyles(makeStyles);
   const unread = useUnreadStore((state) => state.notifications);
   const spoken = formatBadgeCount(unread, SPOKEN_CAP);
   return (
@@ -69,26 +65,14 @@ function NotificationsBell() {
       style={styles.bell}
       onPress={() => useNavStore.getState().pushScreen('home', { kind: 'notifications' })}
     >
-      {unread > 0 && (
-        <View style={styles.badge}>
-          <CountBadge count={unread} max={BADGE_CAP} />
-        </View>
-      )}
+      <IconBadge count={unread} ground="page" style={styles.badge} />
     </IconButton>
   );
 }
 
-const makeStyles = (c: Palette) => ({
+const styles = {
   // The glyph, not its touch area, stands in line with the page's margin.
   bell: { marginRight: -10 },
-  badge: {
-    position: 'absolute',
-    // Grows upwards with the letters, away from the bell.
-    bottom: 24,
-    right: 0,
-    // Keeps the circle apart from the bell's lines.
-    padding: 2,
-    borderRadius: radii.full,
-    backgroundColor: c.neutral[50],
-  },
-});
+  // Grows upwards with the letters, away from the bell.
+  badge: { bottom: 24, right: 0 },
+} as const;

@@ -5,7 +5,7 @@ import { useTabVisible } from '@/core/tabPlace';
 import { formatBadgeCount, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import { moveReaderTo } from '@/device/readerPlace';
-import { CountBadge } from '@/ui/CountBadge';
+import { IconBadge } from '@/ui/CountBadge';
 import { Icon, type IconName } from '@/ui/Icon';
 import { OneLineText } from '@/ui/OneLineText';
 import { PressLink } from '@/ui/Press';
@@ -27,7 +27,6 @@ for (const id of TAB_IDS) {
   if (!TABS[id]) console.warn(`[BottomTabBar] missing config for tab: ${id}`);
 }
 
-const BADGE_CAP = 9;
 const SPOKEN_CAP = 999;
 
 export function badgeLabel(tab: TabId, count: number): string {
@@ -93,7 +92,7 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
     >
       <View>
         <Icon name={row.icon} size={24} tone={selected ? 'brand' : 'subtle'} />
-        <CountBadge count={count} max={BADGE_CAP} style={styles.badge} testID={`tab-${id}-badge`} />
+        <IconBadge count={count} ground="bar" style={styles.badge} testID={`tab-${id}-badge`} />
       </View>
       <OneLineText
         minScale={0.8}
@@ -119,9 +118,12 @@ const makeStyles = (c: Palette) => ({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 2,
+    // The numbers reach above their icons.
+    paddingTop: 2,
     paddingHorizontal: 2,
   },
   label: { ...typeface.medium(12), color: c.neutral[500] },
   selected: { color: c.brand[600] },
-  badge: { position: 'absolute', top: -7, left: 17 },
+  // At the icon's right in both languages: there the icons are empty.
+  badge: { top: -3, start: t(undefined, 17), end: t(17, undefined) },
 });

@@ -10,7 +10,8 @@
 
 import { Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { CountBadge } from '../CountBadge';
+import { CountBadge, IconBadge } from '../CountBadge';
+import { Icon } from '../Icon';
 import { Pill, type PillTone } from '../Pill';
 import { InlineLink, PressLink, PressSurface } from '../Press';
 import type { Palette } from '../palettes';
@@ -53,12 +54,16 @@ export function RoleSamples() {
           <Pill tone="success" icon="check" label={t('مكتمل', 'Completed')} />
         </View>
       </Sample>
-      <Sample note="CountBadge">
+      <Sample note="CountBadge, IconBadge">
         <View style={styles.row}>
           <CountBadge count={3} />
           <CountBadge count={12} max={9} tone="brand" />
           <CountBadge count={5} tone="warning" />
           <CountBadge count={150} tone="neutral" />
+          <View>
+            <Icon name="inbox" size={24} tone="subtle" />
+            <IconBadge count={12} ground="page" style={styles.badge} />
+          </View>
         </View>
       </Sample>
       <Sample note="PressSurface, PressLink, InlineLink">
@@ -88,6 +93,7 @@ const makeStyles = (c: Palette) => ({
   body: text.body(c),
   note: text.note(c),
   caption: text.caption(c),
+  badge: { top: -3, start: 17 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing[2] },
   card: { ...cardFace(c), padding: spacing[4] },
 });
