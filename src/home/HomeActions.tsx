@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
 import type { ActiveMode } from '@/core/session/activeMode';
@@ -7,7 +7,6 @@ import { t } from '@/core/words';
 import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import { IconText } from '@/ui/IconText';
-import { OneLineText } from '@/ui/OneLineText';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
@@ -28,9 +27,9 @@ export function PostProjectButton() {
       onPress={press}
       style={styles.postProject}
     >
-      <OneLineText style={styles.postProjectText} minScale={0.8} maxFontScale={1.4}>
+      <Text style={styles.postProjectText}>
         {t('لم تجد ما تبحث عنه؟ انشر مشروعاً', "Can't find it? Post a project")}
-      </OneLineText>
+      </Text>
     </PressSurface>
   );
 }
@@ -83,11 +82,12 @@ const makeStyles = (c: Palette) => ({
     justifyContent: 'center',
     marginTop: spacing[4],
     marginHorizontal: PAGE_SIDE,
+    paddingVertical: spacing[2],
     paddingHorizontal: spacing[4],
     borderRadius: radii.xl,
     backgroundColor: c.brand[50],
   },
-  postProjectText: { ...text.item(c), color: c.brand[700] },
+  postProjectText: { ...text.item(c), color: c.brand[700], textAlign: 'center' },
   foot: { marginTop: spacing[8], marginHorizontal: PAGE_SIDE },
   startSelling: {
     ...LINK_HIT,
