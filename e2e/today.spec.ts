@@ -4,6 +4,7 @@ import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
+const ORDERS_BOUGHT = '/services/orders/buying';
 const ORDERS_SOLD = '/services/orders/selling';
 const NEWCOMER = 'fresh@nuvel.test';
 
@@ -98,26 +99,83 @@ test('the page slides aside for a refund that is new, which comes late', async (
   expect(await moved(page)).toBeLessThan(0.05);
 });
 
-test('who reads on keeps their place when the first cards come late', async ({
+for (const { who, as, late, read, wheel, comes } of [
+  {
+    who: 'buyer',
+    as: BUYER,
+    late: ['/users/me/home-summary'],
+    read: 'Featured services',
+    wheel: 350,
+    comes: ['home-unpaid'],
+  },
+  {
+    who: 'buyer far down',
+    as: BUYER,
+    late: ['/users/me/home-summary', ORDERS_BOUGHT],
+    read: 'New on Nuvel',
+    wheel: 3000,
+    comes: ['home-unpaid', 'home-active-orders'],
+  },
+  {
+    who: 'seller',
+    as: SELLER,
+    late: ['/users/me/home-summary', ORDERS_SOLD],
+    read: 'Browse projects',
+    wheel: 3000,
+    comes: ['home-active-orders', 'home-needs-edits'],
+  },
+]) {
+  test(`a ${who} who reads on keeps their place when cards come late`, async ({
+    openApp,
+    workerSandbox,
+  }) => {
+    for (const path of late) await workerSandbox.answer({ method: 'GET', path, hold: true });
+    const page = await openApp({ as });
+    await page.setViewportSize({ width: 360, height: 480 });
+    const outline = page.getByTestId('held-back');
+    await expect(outline.first()).toBeAttached();
+    await expect(outline).toHaveCount(0);
+    await page.mouse.move(200, 300);
+    await page.mouse.wheel(0, wheel);
+    await scrollReported(page);
+    const line = page.getByText(read, { exact: true });
+    const place = await line.boundingBox();
+
+    await workerSandbox.release();
+    for (const card of comes) await expect(page.getByTestId(card)).toBeAttached();
+    await scrollReported(page);
+    expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1);
+  });
+}
+
+test('room that is kept for late cards does not keep the page empty', async ({
   openApp,
   workerSandbox,
 }) => {
-  const late = { method: 'GET', path: '/users/me/home-summary', hold: true };
-  await workerSandbox.answer({ ...late, times: 1 });
-  const page = await openApp({ as: BUYER });
-  const outline = page.getByTestId('held-back');
-  await expect(outline.first()).toBeAttached();
-  await expect(outline).toHaveCount(0);
-  const read = page.getByRole('heading', { name: 'Featured services' });
-  await page.mouse.move(200, 400);
-  await page.mouse.wheel(0, 350);
-  await scrollReported(page);
-  const place = await read.boundingBox();
-
+  const page = await openApp({ as: SELLER });
+  await expect.poll(async () => (await stored(page))['nuvel.home-rooms.v1']).toContain('balance');
+  for (const path of ['/users/me/home-summary', ORDERS_SOLD, '/payments/summary']) {
+    await workerSandbox.answer({ method: 'GET', path, hold: true });
+  }
+  await page.reload();
+  const next = page.getByRole('button', { name: 'Manage my services' });
+  await expect(next).toBeInViewport();
   await workerSandbox.release();
-  await expect(page.getByTestId('home-unpaid')).toBeAttached();
+  await expect(page.getByTestId('home-active-orders')).toBeAttached();
+});
+
+test('the page of the other side begins at its top', async ({ openApp }) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  await expect(page.getByTestId('home-balance')).toBeVisible();
+  await page.mouse.move(200, 400);
+  await page.mouse.wheel(0, 3000);
   await scrollReported(page);
-  expect((await read.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1);
+  const bell = page.getByTestId('home-notifications');
+  await expect(bell).not.toBeInViewport();
+  await tab(page, 'Profile').click();
+  await page.getByRole('tab', { name: 'Buying' }).click();
+  await tab(page, 'Home').click();
+  await expect(bell).toBeInViewport();
 });
 
 test('a home page stands still when its categories do not come', async ({

@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
-import { ScrollView, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ScrollView, type ScrollViewProps, View } from 'react-native';
 import { type ActiveMode, defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
+import { useTabVisible } from '@/core/tabPlace';
 import { useInsets } from '@/device/insets';
 import { PullToRefresh } from '@/device/PullToRefresh';
 import { useAccountAwaited } from '@/shell/state/accountAwaited';
@@ -11,7 +12,7 @@ import { BelowFold } from '@/ui/BelowFold';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { SectionErrorBoundary } from '@/ui/SectionErrorBoundary';
-import { SlidingBlocks } from '@/ui/SlidingBlocks';
+import { OpenBlock, SlidingBlocks } from '@/ui/SlidingBlocks';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
 import { ActiveOrdersStrip } from './ActiveOrdersStrip';
@@ -44,7 +45,6 @@ export function HomeScreen() {
   const [mode] = useActiveMode(defaultModeFor(user));
   const viewer = homeViewer(user, signedIn, mode, useAccountAwaited());
   const { pulls, refreshing, pull } = useHomeReload();
-  const scroll = useFieldsScroll();
   const page = `home:${user?.id}:${viewer.sellerHome}`;
 
   // Work that the first screen does not need begins now.
@@ -52,47 +52,71 @@ export function HomeScreen() {
 
   const underTopBar = (
     <SlidingBlocks scrollerTop={insets.top}>
-      <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
-        <SlidingBlocks>
-          <SystemBanner />
-          {signedIn && <OwnAffairs viewer={viewer} />}
-        </SlidingBlocks>
-      </View>
+      <OpenBlock>
+        <View onLayout={({ nativeEvent }) => keepRoom('top', nativeEvent.layout.height)}>
+          <SlidingBlocks>
+            <SystemBanner />
+            <OpenBlock>{signedIn && <OwnAffairs viewer={viewer} />}</OpenBlock>
+          </SlidingBlocks>
+        </View>
+      </OpenBlock>
       <HomeGreeting viewer={viewer} />
-      {viewer.sellerHome ? <SellerPart /> : <Market viewer={viewer} mode={mode} pulls={pulls} />}
+      <OpenBlock>
+        {viewer.sellerHome ? <SellerPart /> : <Market viewer={viewer} mode={mode} pulls={pulls} />}
+      </OpenBlock>
     </SlidingBlocks>
   );
   return (
     <KeyboardAvoidingBody style={[home.screen, { marginTop: insets.top }]}>
-      <ScrollView
-        {...scroll}
-        // Cards above what somebody reads may come late. Android sees the blocks of the page as the
-        // scroller's own: nothing is drawn around them.
-        maintainVisibleContentPosition={{ minIndexForVisible: 0 }}
-        contentContainerStyle={content}
-        keyboardShouldPersistTaps="handled"
+      <PageScroller
+        // Another person's page, or that of the other side, begins at its top.
+        key={page}
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={pull} />}
       >
         <HomeTopBar viewer={viewer} />
         {signedIn && !viewer.staff ? (
-          <HeldPage key={page} sellerHome={viewer.sellerHome}>
-            {underTopBar}
-          </HeldPage>
+          <HeldPage sellerHome={viewer.sellerHome}>{underTopBar}</HeldPage>
         ) : (
           underTopBar
         )}
-      </ScrollView>
+      </PageScroller>
     </KeyboardAvoidingBody>
+  );
+}
+
+/** Cards above what somebody reads may come late: they keep their place. */
+function PageScroller(page: Pick<ScrollViewProps, 'refreshControl' | 'children'>) {
+  const scroll = useFieldsScroll();
+  const visible = useTabVisible();
+  // Behind another tab all blocks still lie at the top: Android would keep the place of the last one.
+  const [isSeen, setSeen] = useState(false);
+  useEffect(() => {
+    if (visible) setSeen(true);
+  }, [visible]);
+  return (
+    <ScrollView
+      {...scroll}
+      {...page}
+      maintainVisibleContentPosition={isSeen ? KEPT_PLACE : undefined}
+      contentContainerStyle={content}
+      keyboardShouldPersistTaps="handled"
+    />
   );
 }
 
 function SellerPart() {
   return (
     <HeldSellerDay>
-      <SellerTodayPanel />
-      <BelowFold>
-        <Invitations />
-      </BelowFold>
+      <SlidingBlocks>
+        <OpenBlock>
+          <SellerTodayPanel />
+        </OpenBlock>
+        <OpenBlock>
+          <BelowFold>
+            <Invitations />
+          </BelowFold>
+        </OpenBlock>
+      </SlidingBlocks>
     </HeldSellerDay>
   );
 }
@@ -101,43 +125,57 @@ type MarketProps = { viewer: HomeViewer; mode: ActiveMode; pulls: number };
 
 function Market({ viewer, mode, pulls }: MarketProps) {
   return (
-    <>
+    <SlidingBlocks>
       <SearchPill />
       {viewer.guest && <GuestTrustRow />}
       <SectionErrorBoundary name="home-category-rail" key={`categories-${pulls}`}>
         <CategoryQuickAccess />
       </SectionErrorBoundary>
-      <BelowCategories>
-        {!viewer.staff && <PostProjectButton />}
-        <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
-          <FeaturedServicesRail />
-        </SectionErrorBoundary>
-        <BelowFeatured>
-          <BelowFold>
-            <SlidingBlocks>
-              {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
-              <Invitations />
-              <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
-                <TrendingServicesRail />
-              </SectionErrorBoundary>
-              <HomeFoot viewer={viewer} mode={mode} />
-            </SlidingBlocks>
-          </BelowFold>
-        </BelowFeatured>
-      </BelowCategories>
-    </>
+      <OpenBlock>
+        <BelowCategories>
+          <SlidingBlocks>
+            {!viewer.staff && <PostProjectButton />}
+            <SectionErrorBoundary name="home-featured-rail" key={`featured-${pulls}`}>
+              <FeaturedServicesRail />
+            </SectionErrorBoundary>
+            <OpenBlock>
+              <BelowFeatured>
+                <BelowFold>
+                  <BelowRails viewer={viewer} mode={mode} pulls={pulls} />
+                </BelowFold>
+              </BelowFeatured>
+            </OpenBlock>
+          </SlidingBlocks>
+        </BelowCategories>
+      </OpenBlock>
+    </SlidingBlocks>
+  );
+}
+
+function BelowRails({ viewer, mode, pulls }: MarketProps) {
+  return (
+    <SlidingBlocks>
+      {viewer.signedIn && !viewer.staff && <ActiveOrdersStrip isSellingMode={false} />}
+      <OpenBlock>
+        <Invitations />
+      </OpenBlock>
+      <SectionErrorBoundary name="home-trending-rail" key={`trending-${pulls}`}>
+        <TrendingServicesRail />
+      </SectionErrorBoundary>
+      <HomeFoot viewer={viewer} mode={mode} />
+    </SlidingBlocks>
   );
 }
 
 /** Each decides by itself whether it has something to say. */
 function Invitations() {
   return (
-    <>
+    <SlidingBlocks>
       <ProfileCompletenessBanner />
       <SectionErrorBoundary name="home-follow-us">
         <FollowUsCard />
       </SectionErrorBoundary>
-    </>
+    </SlidingBlocks>
   );
 }
 
@@ -153,5 +191,7 @@ function OwnAffairs({ viewer }: { viewer: HomeViewer }) {
   );
 }
 
+/** Android sees the blocks of the page as the scroller's own: nothing is drawn around them. */
+const KEPT_PLACE = { minIndexForVisible: 0 };
 const content = { paddingBottom: spacing[10] };
 const card = { marginHorizontal: PAGE_SIDE, marginBottom: spacing[4] };

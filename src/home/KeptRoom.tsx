@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useTabVisible } from '@/core/tabPlace';
-import { useHeldBack } from '@/ui/HeldBack';
+import { useHeldBack, useHold } from '@/ui/HeldBack';
 import type { Palette } from '@/ui/palettes';
 import { useSlideBelow } from '@/ui/SlidingBlocks';
 import { useThemedStyles } from '@/ui/theme';
@@ -17,13 +17,15 @@ type KeptRoomProps = {
 
 /**
  * A block of the page that the server fills. It is as high from the start as it was the last time, so
- * that the page stands still while it loads; where that has changed since, the rest moves softly.
+ * that the page stands still while it loads, but not for long; where that has changed since, the rest
+ * moves softly.
  */
 export function KeptRoom({ name, known, children }: KeptRoomProps) {
   const [kept] = useState(() => roomOf(name));
   const room = useRef<View>(null);
   const visible = useTabVisible();
   const heldBack = useHeldBack();
+  const waits = useHold(known);
   const slideBelow = useSlideBelow();
   /** Null while the page is not drawn. */
   const height = useRef<number | null>(null);
@@ -44,7 +46,7 @@ export function KeptRoom({ name, known, children }: KeptRoomProps) {
   });
   return (
     <View ref={room} onLayout={measure}>
-      {known ? children : <RoomOutline height={kept} />}
+      {known ? children : waits && <RoomOutline height={kept} />}
     </View>
   );
 }

@@ -24,45 +24,43 @@ export function SellerTodayPanel() {
   const { balance, isNew, isNewKnown, quiet, quietKnown } = useSellerDay();
   const money = balance.value;
   return (
-    <View testID="home-seller-today">
-      <SlidingBlocks>
-        <KeptRoom name="quiet" known={quietKnown && (isNewKnown || !quiet)}>
-          {quiet && !isNew && <QuietDayCard />}
-        </KeptRoom>
-        <KeptRoom name="first-steps" known={isNewKnown}>
-          {isNew && <FirstStepsCard />}
-        </KeptRoom>
-        <SectionErrorBoundary name="home-seller-orders">
-          <ActiveOrdersStrip isSellingMode toDeliverOnly />
-        </SectionErrorBoundary>
-        <SectionErrorBoundary name="home-seller-edits">
-          <ServicesNeedingEditsCard />
-        </SectionErrorBoundary>
-        <KeptRoom name="balance" known={balance.settled}>
-          {money && hasMoney(money) && (
-            <SellerBalanceCard balance={money} minimum={balance.minimum} />
-          )}
-        </KeptRoom>
-        <View style={styles.actions}>
-          {isNew ? (
-            <Button
-              label={t('أضف خدمتك الأولى', 'Add your first service')}
-              onPress={() => openOn('profile', { kind: 'create_service' })}
-            />
-          ) : (
-            <Button
-              label={t('إدارة خدماتي', 'Manage my services')}
-              onPress={() => openOn('profile', { kind: 'my_services' })}
-            />
-          )}
+    <SlidingBlocks>
+      <KeptRoom name="quiet" known={quietKnown && (isNewKnown || !quiet)}>
+        {quiet && !isNew && <QuietDayCard />}
+      </KeptRoom>
+      <KeptRoom name="first-steps" known={isNewKnown}>
+        {isNew && <FirstStepsCard />}
+      </KeptRoom>
+      <SectionErrorBoundary name="home-seller-orders">
+        <ActiveOrdersStrip isSellingMode toDeliverOnly />
+      </SectionErrorBoundary>
+      <SectionErrorBoundary name="home-seller-edits">
+        <ServicesNeedingEditsCard />
+      </SectionErrorBoundary>
+      <KeptRoom name="balance" known={balance.settled}>
+        {money && hasMoney(money) && (
+          <SellerBalanceCard balance={money} minimum={balance.minimum} />
+        )}
+      </KeptRoom>
+      <View style={styles.actions}>
+        {isNew ? (
           <Button
-            label={t('تصفّح المشاريع', 'Browse projects')}
-            variant="outline"
-            onPress={() => useNavStore.getState().pushScreen('home', { kind: 'job_list' })}
+            label={t('أضف خدمتك الأولى', 'Add your first service')}
+            onPress={() => openOn('profile', { kind: 'create_service' })}
           />
-        </View>
-      </SlidingBlocks>
-    </View>
+        ) : (
+          <Button
+            label={t('إدارة خدماتي', 'Manage my services')}
+            onPress={() => openOn('profile', { kind: 'my_services' })}
+          />
+        )}
+        <Button
+          label={t('تصفّح المشاريع', 'Browse projects')}
+          variant="outline"
+          onPress={() => useNavStore.getState().pushScreen('home', { kind: 'job_list' })}
+        />
+      </View>
+    </SlidingBlocks>
   );
 }
 
