@@ -6,10 +6,10 @@ import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { contentAlign, spokenList, t } from '@/core/words';
-import { OrderStatusPill } from '@/orders/OrderStatusPill';
-import { dueLine, orderStanding } from '@/orders/orderListRules';
+import { dueLine, standing } from '@/orders/orderListRules';
 import { Icon } from '@/ui/Icon';
 import { IconText } from '@/ui/IconText';
+import { Pill } from '@/ui/Pill';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
 import { LINK_HIT } from '@/ui/pressStyles';
@@ -96,10 +96,11 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
   const now = useNow();
   const title = order.service?.title || t('خدمة محذوفة', 'Deleted service');
   const due = dueLine(order, now);
+  const state = standing(order.status);
   return (
     <PressSurface
       accessibilityLabel={spokenList([title, order.public_ref])}
-      accessibilityHint={spokenList([orderStanding(order, now).label, due])}
+      accessibilityHint={spokenList([state.label, due])}
       onPress={onPress}
       style={styles.row}
     >
@@ -117,7 +118,7 @@ export function ActiveOrderRow({ order, onPress }: ActiveOrderRowProps) {
           {title}
         </Text>
         <View style={styles.facts}>
-          <OrderStatusPill order={order} />
+          <Pill {...state} />
           {order.public_ref && (
             <Text style={styles.fact} numberOfLines={1}>
               {order.public_ref}

@@ -16,7 +16,7 @@ import { orderStatusLabel } from '@/ui/statusLabels';
 
 type RowChip = { label: string; tone: OrderTone };
 
-const standing = (status: string): RowChip => ({
+export const standing = (status: string): RowChip => ({
   label: orderStatusLabel(status, isAr),
   tone: orderStatusTone(status),
 });
