@@ -7,6 +7,7 @@ import type { Contract } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, isAr, t, textStart } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
+import { DisputeLoadError } from '@/order-actions/DisputeLoadError';
 import { useMilestoneDispute } from '@/order-actions/disputeRead';
 import { disputeAnswerLine } from '@/order-actions/disputeTexts';
 import { UnderReviewNote } from '@/order-actions/UnderReviewNote';
@@ -73,8 +74,9 @@ type AnswerDueProps = { milestoneId: string; role: Viewer['role'] };
 function AnswerDue({ milestoneId, role }: AnswerDueProps) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
-  const { value: dispute } = useMilestoneDispute(milestoneId);
-  const line = dispute && disputeAnswerLine(dispute, role, now);
+  const read = useMilestoneDispute(milestoneId);
+  if (!read.value) return <DisputeLoadError read={read} />;
+  const line = disputeAnswerLine(read.value, role, now);
   return line && <Text style={styles.urgent}>{line}</Text>;
 }
 

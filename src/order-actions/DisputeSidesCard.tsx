@@ -10,6 +10,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { insetBox, spacing } from '@/ui/tokens';
 import { DisputeAnswerForm } from './DisputeAnswerForm';
+import { DisputeLoadError } from './DisputeLoadError';
 import { deliverableLabel } from './deliveryRules';
 import { disputeResponseState, isDisputeLive } from './disputeAnswer';
 import { disputeRoleLabel } from './disputeLabels';
@@ -44,7 +45,7 @@ function BothSides({ read, myRole }: Viewer & { read: DisputeRead }) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
   const dispute = read.value;
-  if (!dispute) return null;
+  if (!dispute) return <DisputeLoadError read={read} />;
   const state = disputeResponseState(dispute, myRole, now);
   const opener = disputeRoleLabel(dispute.initiated_by);
   const other = disputeRoleLabel(state.respondentRole);

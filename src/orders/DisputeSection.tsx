@@ -4,8 +4,10 @@ import { disputeReasonLabel } from '@/core/orders/disputeRules';
 import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { Dispute } from '@/core/records/orders';
 import { contentAlign, isAr, say, t } from '@/core/words';
+import { DisputeLoadError } from '@/order-actions/DisputeLoadError';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { disputeStatusLabel } from '@/order-actions/disputeLabels';
+import { useOrderDispute } from '@/order-actions/disputeRead';
 import { FactsRow } from '@/ui/FactsRow';
 import { formatCount } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
@@ -28,10 +30,15 @@ const TITLE = t('النزاع', 'Dispute');
 const OUTLINE_HEIGHT = 400;
 const UNFRAMED = {};
 
-export function DisputeOutline() {
+export function AwaitedDispute({ orderId }: { orderId: string }) {
+  const read = useOrderDispute(orderId);
   return (
     <OrderSection title={TITLE}>
-      <SkeletonList variant="texts" count={2} frame={UNFRAMED} height={OUTLINE_HEIGHT / 2} />
+      {read.error === null ? (
+        <SkeletonList variant="texts" count={2} frame={UNFRAMED} height={OUTLINE_HEIGHT / 2} />
+      ) : (
+        <DisputeLoadError read={read} />
+      )}
     </OrderSection>
   );
 }

@@ -24,7 +24,7 @@ import { CancellationNote } from './CancellationNote';
 import { CounterpartySection } from './CounterpartySection';
 import { orderPaymentState } from './cancellationWords';
 import { DeliveriesSection } from './DeliveriesSection';
-import { DisputeOutline, DisputeSection } from './DisputeSection';
+import { AwaitedDispute, DisputeSection } from './DisputeSection';
 import { MainActionBar, useMainActionAtFoot } from './MainAction';
 import { OrderBriefBox } from './OrderBriefBox';
 import { AddonsSection, AnswersSection, DatesSection, ReviewLine } from './OrderFacts';
@@ -133,7 +133,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
           {page.stillConfirming && !page.isConfirming && (
             <StillConfirming onCheck={page.checkAgain} />
           )}
-          {page.disputeAwaited && <DisputeOutline />}
+          {page.disputeAwaited && <AwaitedDispute orderId={order.id} />}
           {dispute && (
             <DisputeSection
               orderId={order.id}

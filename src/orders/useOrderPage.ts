@@ -70,7 +70,7 @@ export function useOrderPage(id: string) {
   const status = order?.status ?? '';
 
   const deliveries = useOrderPart(id, 'deliveries', true, () => servicesApi.listDeliveries(id));
-  const { value: dispute, error: disputeError } = useOrderDispute(id, MAYBE_DISPUTED.has(status));
+  const { value: dispute } = useOrderDispute(id, MAYBE_DISPUTED.has(status));
   const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
 
@@ -85,7 +85,7 @@ export function useOrderPage(id: string) {
     side,
     deliveries: deliveries && sortDeliveriesNewestFirst(deliveries),
     dispute: dispute ?? null,
-    disputeAwaited: status === 'disputed' && dispute === undefined && disputeError === null,
+    disputeAwaited: status === 'disputed' && dispute === undefined,
     ...ownCancellation,
     ...poll,
     /** The buyer may have paid, whatever the order says. */

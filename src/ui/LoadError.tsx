@@ -8,6 +8,7 @@ import { useThemedStyles } from './theme';
 import { radii, spacing } from './tokens';
 
 type LoadErrorProps = {
+  title?: string;
   message?: string | null;
   onRetry: () => void;
   retryLabel?: string;
@@ -16,6 +17,7 @@ type LoadErrorProps = {
 
 /** Stands in for one section of a page that could not load. */
 export function LoadError({
+  title = t('تعذّر التحميل', "Couldn't load"),
   message,
   onRetry,
   retryLabel = t('إعادة المحاولة', 'Try again'),
@@ -24,7 +26,7 @@ export function LoadError({
   const styles = useThemedStyles(makeStyles);
   return (
     <View testID={testID} style={styles.box} {...announcedAlert}>
-      <Text style={styles.title}>{t('تعذّر التحميل', "Couldn't load")}</Text>
+      <Text style={styles.title}>{title}</Text>
       {message ? <Text style={styles.message}>{message}</Text> : null}
       <View style={styles.retry}>
         <Button
