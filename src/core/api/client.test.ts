@@ -352,7 +352,7 @@ describe('a good status on something else than an answer', () => {
     expect(useConnectivity.getState().offline).toBe(false);
   });
 
-  test.each([401, 403])(
+  test.each([400, 401, 403, 404])(
     'a firewall’s page with status %i refuses nothing, and ends no session',
     async (status) => {
       const before = await storedTokens();
@@ -365,6 +365,15 @@ describe('a good status on something else than an answer', () => {
       expect(onAuthFailure).not.toHaveBeenCalled();
       expect(await sandbox.calls('POST /auth/refresh')).toEqual([]);
       expect(await sandbox.calls('PUT /users/me/locale')).toHaveLength(1);
+    },
+  );
+
+  test.each([413, 429])(
+    'but a gateway that finds it too much, with status %i, refuses it',
+    async (status) => {
+      await sandbox.control('answer', { path: '/users/me/locale', status, body: PAGE });
+      const failure = await api.put('/users/me/locale', {}).catch((cause: unknown) => cause);
+      expect([errorAnswer(failure)?.status, mayBeDone(failure)]).toEqual([status, false]);
     },
   );
 

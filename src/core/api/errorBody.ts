@@ -52,10 +52,14 @@ export function errorAnswer(failure: unknown): ErrorAnswer | null {
   };
 }
 
+/** What a gateway refuses by itself, and with good reason: too much at once, or too often. */
+const GATEWAYS_OWN = [413, 429];
+
 /** A refusal that is a page of text: somebody on the way has spoken, such as a firewall, not the server. */
 export function isForeignPage(failure: unknown): boolean {
   const { status = 0, data } = (isAxiosError(failure) && failure.response) || {};
-  return [401, 403].includes(status) && typeof data === 'string' && data !== '';
+  const isRefused = status >= 400 && status < 500 && !GATEWAYS_OWN.includes(status);
+  return isRefused && typeof data === 'string' && data !== '';
 }
 
 /** The server answered that it won't. After any other failure it may have done its work. */
