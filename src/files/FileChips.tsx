@@ -27,7 +27,7 @@ export function StagedChip({ file: { id, label, size }, disabled, onRemove }: St
     <View style={[styles.chip, styles.staged, !onRemove && styles.withoutButton]}>
       <TypeBadge name={label} tone="brand" />
       <View style={styles.texts}>
-        <Text style={styles.name} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={1} ellipsizeMode="middle">
           {fileNameInLine(label, 28)}
         </Text>
         {size ? <Text style={styles.fact}>{formatFileSize(size)}</Text> : null}
@@ -60,7 +60,7 @@ export function UploadChip({ upload, onCancel, onRetry }: UploadChipProps) {
     <View style={[styles.chip, failed && styles.failed, !onCancel && styles.withoutButton]}>
       <TypeBadge name={name} tone={failed ? 'danger' : 'neutral'} />
       <View style={styles.texts}>
-        <Text style={styles.name} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={1} ellipsizeMode="middle">
           {fileNameInLine(name, 24)}
         </Text>
         <Text style={[styles.fact, failed && styles.failedFact]} {...announced}>

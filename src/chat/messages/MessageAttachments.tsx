@@ -88,8 +88,8 @@ export function AttachmentLink({ attachment, isOwn }: Omit<AttachmentProps, 'onL
     <OpenFileLink url={url} accessibilityLabel={filename} style={styles.file}>
       <Icon name="attach" size={15} color={color} />
       <View style={styles.fileTexts}>
-        <Text style={[styles.fileName, { color }]} numberOfLines={1}>
-          {fileNameInLine(filename, 30)}
+        <Text style={[styles.fileName, { color }]} numberOfLines={1} ellipsizeMode="middle">
+          {fileNameInLine(filename, 26)}
         </Text>
         {size > 0 && <Text style={[styles.fileSize, { color }]}>{formatFileSize(size)}</Text>}
       </View>
