@@ -203,6 +203,28 @@ test('who leaves the form before its answer stays signed out', async ({
   await expect(page.getByText(/@ali_saadi/)).toBeVisible();
 });
 
+test('a sign-in that answers late leaves alone what its person writes to support', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({});
+  await openSignIn(page);
+  const path = '/auth/login';
+  await workerSandbox.answer({ method: 'POST', path, after: true, hold: true, times: 1 });
+  await signIn(page, 'buyer@nuvel.test');
+  await expect.poll(() => workerSandbox.callsTo('POST /auth/login')).toHaveLength(1);
+  await page.getByRole('link', { name: 'Contact support' }).click();
+  const message = page.getByLabel('Tell us what happened');
+  await message.fill('The sign-in never ends on my phone');
+  await workerSandbox.release();
+
+  await page.getByRole('radio', { name: 'Account' }).click();
+  await expect(message).toHaveValue('The sign-in never ends on my phone');
+  await page.getByRole('button', { name: 'Back to sign in' }).click();
+  await signIn(page, 'buyer@nuvel.test');
+  await expect(page.getByText('Your orders in one place')).toBeHidden();
+});
+
 test('a forgotten password is replaced through the mailed link', async ({
   openApp,
   workerSandbox,

@@ -54,7 +54,7 @@ function useSignInFlow() {
     forgotOpen,
     setForgotOpen: turnTo(setForgotOpen),
     supportOpen,
-    setSupportOpen,
+    setSupportOpen: turnTo(setSupportOpen),
   };
 }
 
