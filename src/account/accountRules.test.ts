@@ -1,4 +1,5 @@
 import type { User } from '@/core/records/account';
+import { sanitizeUsername, usernamePreview, usernameProblem } from '@/core/usernameRules';
 import { idPhotoProblem, idPhotoRequired, sameLegalName } from '@/money/legalName/legalNameRules';
 import { isDeleteConfirmation } from './deletionRules';
 import { listedCategories } from './emailCategories';
@@ -16,7 +17,6 @@ import {
 import { replyChanges } from './quickReplyRules';
 import { byLastUse, describeDevice } from './sessionTexts';
 import { addSkill, skillsChanged } from './skillRules';
-import { sanitizeUsername, usernamePreview, usernameProblem } from './usernameRules';
 
 const person = {
   username: 'ali',

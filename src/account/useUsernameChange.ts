@@ -2,16 +2,16 @@ import { useEffect, useState } from 'react';
 import { usersApi } from '@/core/api/usersApi';
 import { useAuthStore } from '@/core/session/authStore';
 import { writeAccount } from '@/core/session/writeAccount';
-import { bidiIsolate, t } from '@/core/words';
-import { isConfirmed } from '@/ui/isConfirmed';
-import { useAction } from '@/ui/useAction';
-import { useOwnScreen } from './useOwnScreen';
 import {
   looksLikeEmail,
   sanitizeUsername,
   usernamePreview,
   usernameProblem,
-} from './usernameRules';
+} from '@/core/usernameRules';
+import { bidiIsolate, t } from '@/core/words';
+import { isConfirmed } from '@/ui/isConfirmed';
+import { useAction } from '@/ui/useAction';
+import { useOwnScreen } from './useOwnScreen';
 
 const CHECK_DELAY_MS = 400;
 

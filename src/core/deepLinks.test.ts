@@ -1,5 +1,5 @@
 import { isClaimedWebPath } from './claimedPages';
-import { deepLinkRequiresAuth, forBrowser, parseDeepLink } from './deepLinks';
+import { type DeepLink, deepLinkRequiresAuth, forBrowser, parseDeepLink } from './deepLinks';
 
 const SITE = 'https://nuvel.example';
 const UUID = '0b9f6a52-3c1d-4e5f-8a7b-1c2d3e4f5a6b';
@@ -20,10 +20,12 @@ test.each([
     'nuvel://verified?status=ok&account=%D8%B3%D8%A7%D8%B1%D8%A9_1',
     { kind: 'email_verified', status: 'ok', account: 'سارة_1' },
   ],
-  [
-    'nuvel://verified?status=ok&account=x%20Call%2007701234567',
-    { kind: 'email_verified', status: 'ok' },
-  ],
+  ...['x%20Call%2007701234567', 'Your.account.is.closed.Call.07701234567', 'x'.repeat(51)].map(
+    (account): [string, DeepLink] => [
+      `nuvel://verified?status=ok&account=${account}`,
+      { kind: 'email_verified', status: 'ok' },
+    ],
+  ),
   [
     'nuvel://verified?status=error&reason=expired',
     { kind: 'email_verified', status: 'error', reason: 'expired' },

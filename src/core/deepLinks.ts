@@ -1,6 +1,7 @@
 import { isClaimedWebPath } from './claimedPages';
 import { SITE_ORIGIN } from './config';
 import { TAB_IDS, type TabId } from './navigation';
+import { sanitizeUsername } from './usernameRules';
 
 export type PaymentReturnStatus = 'success' | 'cancel' | 'fail' | 'unknown';
 
@@ -39,7 +40,6 @@ const WEB_PREFIX = `${SITE_ORIGIN}/`;
 const WEB_HANDOFF_PARAM = 'web';
 const UUID = /^[0-9a-f]{8}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{4}-[0-9a-f]{12}$/i;
 const SHORT_CODE = /^[0-9a-f]{8}$/i;
-const USERNAME = /^[\p{L}\p{M}\p{N}_.-]{1,64}$/u;
 
 const NEEDS_SESSION = new Set<DeepLink['kind']>([
   'order_detail',
@@ -111,7 +111,7 @@ function verifiedLink(query: Map<string, string>): DeepLink | null {
   if (status === 'ok') {
     const account = query.get('account');
     // The screen repeats the name: any page could put words of its own into the app's mouth.
-    const named = account && USERNAME.test(account);
+    const named = account && sanitizeUsername(account) === account;
     return { kind: 'email_verified', status, ...(named && { account }) };
   }
   if (status === 'error') {

@@ -1,4 +1,4 @@
-import { toAsciiDigits } from '@/core/words';
+import { toAsciiDigits } from './words';
 
 export const USERNAME_MIN = 3;
 export const USERNAME_MAX = 50;
