@@ -122,7 +122,8 @@ export function otherModules(phone: Phone): Record<string, NativeModule> {
       async signIn() {
         const idToken = await phone.elsewhere(() => settings.google());
         if (idToken === null) throw new NativeError('Sign in cancelled', '12501');
-        const user = { id: '1', email: '', name: '', givenName: '', familyName: '', photo: null };
+        const email = idToken?.replace('google:', '') ?? '';
+        const user = { id: '1', email, name: '', givenName: '', familyName: '', photo: null };
         return { idToken, serverAuthCode: null, scopes: [], user };
       },
       signOut() {},

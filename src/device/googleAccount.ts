@@ -20,7 +20,8 @@ export async function googleSignIn(webClientId: string): Promise<GoogleSignInRes
     await GoogleSignin.signOut().catch(() => {});
     const answer = await GoogleSignin.signIn();
     if (answer.type !== 'success') return 'cancelled';
-    return { idToken: answer.data.idToken ?? undefined };
+    const { idToken, user } = answer.data;
+    return { idToken: idToken ?? undefined, email: user.email };
   } catch (error) {
     const code = isErrorWithCode(error) ? error.code : null;
     if (code === statusCodes.SIGN_IN_CANCELLED) return 'cancelled';

@@ -22,7 +22,7 @@ export async function googleSignIn(_webClientId: string): Promise<GoogleSignInRe
       ...people.map(({ email, username }) => ({
         label: email,
         detail: username,
-        value: { idToken: `google:${email}` },
+        value: { idToken: `google:${email}`, email },
       })),
       { label: isRtl ? 'بلا رمز هوية' : 'No identity token', value: {} },
       {

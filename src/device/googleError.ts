@@ -9,4 +9,4 @@ export class GoogleSignInError extends Error {
   }
 }
 
-export type GoogleSignInResult = { idToken?: string } | 'cancelled';
+export type GoogleSignInResult = { idToken?: string; email?: string } | 'cancelled';

@@ -42,8 +42,9 @@ async function signInWithGoogle(termsAccepted: boolean, form: { isLeft: boolean 
   const identity = await googleSignIn(GOOGLE_WEB_CLIENT_ID);
   // Google's answer takes a while, too, on a bad line.
   if (identity === 'cancelled' || form.isLeft) return;
-  if (identity.idToken) {
-    await useAuthStore.getState().googleLogin(identity.idToken, termsAccepted);
+  const { idToken, email } = identity;
+  if (idToken) {
+    await useAuthStore.getState().googleLogin(idToken, termsAccepted, email);
     return;
   }
   alert({

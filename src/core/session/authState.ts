@@ -35,7 +35,7 @@ export type AuthState = {
 export type AuthActions = {
   initialize(): Promise<void>;
   login(email: string, password: string): Promise<SignInResult>;
-  googleLogin(idToken: string, termsAccepted?: boolean): Promise<SignInResult>;
+  googleLogin(idToken: string, termsAccepted?: boolean, email?: string): Promise<SignInResult>;
   appleLogin(
     identityToken: string,
     termsAccepted?: boolean,

@@ -242,6 +242,9 @@ describe('signing in', () => {
     primary_role: 'client',
     terms_accepted: true,
   } as const;
+  /** As of members from before the question was asked. */
+  const forgetIntentOf = (email: string) =>
+    sandbox.control('set', { path: `users/${email}`, patch: { signup_intent: null } });
   const lose = (path: string, after = true) =>
     sandbox.control('answer', { method: 'POST', path, drop: true, after, times: 1 });
 
@@ -320,7 +323,7 @@ describe('signing in', () => {
   ])(
     'by Google asks newcomers what brings them, though the first answer was %s',
     async (how, plan) => {
-      const enter = (email: string) => session().googleLogin(`google:${email}`, true);
+      const enter = (email: string) => session().googleLogin(`google:${email}`, true, email);
       await plan();
       const first = enter('newcomer@nuvel.test').catch(() => undefined);
       await until(async () => (await sandbox.calls('POST /auth/social')).length > 0);
@@ -330,12 +333,27 @@ describe('signing in', () => {
       expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: true });
 
       await session().logout();
+      await forgetIntentOf(BUYER);
       await lose('/auth/social', false);
       await enter(BUYER).catch(() => undefined);
-      await enter(BUYER);
+      await session().login(BUYER, sandbox.password);
       expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: false });
     },
   );
+
+  test('asks what brings them whom a lost answer concerns, and nobody else, though the app was closed since', async () => {
+    await forgetIntentOf(BUYER);
+    await lose('/auth/register');
+    await lose('/auth/login', false);
+    await expect(session().register(NEW)).rejects.toThrow();
+
+    closeApp();
+    await session().login(BUYER, sandbox.password);
+    expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: false });
+    await session().logout();
+    await session().login(NEW.email, NEW.password);
+    expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: true });
+  });
 
   test('on a phone that can store nothing more says what to do', async () => {
     const store = jest.spyOn(SecureStore, 'setItemAsync').mockRejectedValue(new Error('full'));

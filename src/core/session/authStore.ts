@@ -11,7 +11,7 @@ import { createBootstrap } from './bootstrap';
 import { resetBootstrapRetry } from './bootstrapRetry';
 import { beginSignIn, goOnSigningIn, noteRecoveryCode } from './lostSignIn';
 import { quietly, sessionNeighbours } from './neighbours';
-import { registerOnce } from './registration';
+import { enterWithGoogle, registerOnce } from './registration';
 import { followSecondStep } from './secondStepMemory';
 import { logout, loseSession } from './sessionEnding';
 import { leaveSignIn, secondStep, signIn } from './signIn';
@@ -51,25 +51,17 @@ export const useAuthStore = create<AuthStore>()((set, get, session) => {
 
     login: (email, password) =>
       beginSignIn(() => signIn(session, authApi.login({ email, password }), { email })),
-    googleLogin: (idToken, termsAccepted = false) =>
-      beginSignIn(() =>
-        signIn(session, authApi.socialLogin('google', idToken, termsAccepted), {
-          newcomer: 'possible',
-        }),
-      ),
+    googleLogin: (idToken, termsAccepted = false, email = '') =>
+      beginSignIn(() => signIn(session, enterWithGoogle(idToken, termsAccepted, email))),
     appleLogin: (identityToken, termsAccepted = false, profile = {}) =>
       beginSignIn(() =>
-        signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile), {
-          newcomer: 'possible',
-        }),
+        signIn(session, authApi.socialLogin('apple', identityToken, termsAccepted, profile)),
       ),
     phoneLogin: (phone, code) =>
       beginSignIn(() => signIn(session, authApi.verifyPhoneOtp(phone, code))),
     reactivate: (token) => goOnSigningIn(() => signIn(session, authApi.reactivate(token))),
     async register(registration) {
-      await signIn(session, registerOnce(registration), {
-        newcomer: 'sure',
-      });
+      await signIn(session, registerOnce(registration), { isNewAccount: true });
     },
 
     verifyTwoFactor: (code) => finish((token) => authApi.totpVerify(token, code)),

@@ -9,6 +9,7 @@ import {
   scheduleBootstrapAutoRetry,
 } from './bootstrapRetry';
 import { quietly, sessionNeighbours } from './neighbours';
+import { isAwaitedNewcomer } from './registration';
 import { makeRoomFor, returnToPlace } from './returning';
 import { tellIfSecondStepGone } from './secondStepMemory';
 import { startSignedInServices } from './signedInServices';
@@ -24,6 +25,7 @@ export async function startSession(
 ): Promise<boolean> {
   if (startedIn !== sessionNumber()) return false;
   await makeRoomFor(user.id);
+  const isNewcomer = await isAwaitedNewcomer(user);
   if (!session.getState().isAuthenticated) {
     // The first signed-in frame already shows its badges.
     await quietly(() => sessionNeighbours().seedBadgesFromDevice());
@@ -34,7 +36,9 @@ export async function startSession(
   // A sign-in whose account had to be waited for.
   if (session.getState().bootstrapFailed) void tellIfSecondStepGone(user);
   returnToPlace(user.id);
-  session.setState(signedIn(user, session.getState()));
+  const state = session.getState();
+  const needsSignupIntent = state.needsSignupIntent || isNewcomer;
+  session.setState(signedIn(user, { ...state, needsSignupIntent }));
   resetBootstrapRetry();
   setCrashReportUser(user.id, user.username);
   void quietly(() => sessionNeighbours().syncLocaleToServer(user.id, user.locale));

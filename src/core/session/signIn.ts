@@ -1,5 +1,5 @@
 import type { AxiosResponse } from 'axios';
-import { isRefusal, WordedFailure } from '../api/errorBody';
+import { WordedFailure } from '../api/errorBody';
 import { sessionNumber } from '../personalMemory';
 import type { TokenGrant, User } from '../records/account';
 import { t } from '../words';
@@ -19,8 +19,6 @@ const OVERTAKEN = new Error('session_ended');
 let newestAttempt = 0;
 /** The session that the last sign-in began: its tokens are stored, its account may be on its way. */
 let begunSession = -1;
-/** An account may have been made by a call whose answer nobody heard: its person is new when they come. */
-let isNewcomerAwaited = false;
 
 /** Of two sign-ins under way, the one that was asked for last counts, whatever order they end in. */
 async function unlessOvertaken(
@@ -50,49 +48,25 @@ export function leaveSignIn(session: Session): void {
 }
 
 /** What is known of a sign-in before it is answered. */
-type Asked = {
-  email?: string;
-  /** Whether the call makes an account. */
-  newcomer?: 'sure' | 'possible';
-};
+type Asked = { email?: string; isNewAccount?: boolean };
 
 /** A sign-in that may ask for its second step first. */
-export async function signIn(
+export function signIn(
   session: Session,
   request: Promise<AxiosResponse<TokenGrant>>,
-  asked: Asked = {},
+  { email, isNewAccount = false }: Asked = {},
 ): Promise<SignInResult> {
-  let isHeard = false;
-  try {
-    const result = await unlessOvertaken(request, (grant, isOvertaken) =>
-      takeGrant(session, grant, isOvertaken, asked),
-    );
-    isHeard = result.kind !== 'overtaken';
-    return result;
-  } catch (failure) {
-    isHeard = isRefusal(failure);
-    throw failure;
-  } finally {
-    if (asked.newcomer && !isHeard) isNewcomerAwaited = true;
-  }
-}
-
-async function takeGrant(
-  session: Session,
-  grant: TokenGrant,
-  isOvertaken: () => boolean,
-  { email, newcomer }: Asked,
-): Promise<SignInResult> {
-  if (grant.requires_2fa && grant.partial_auth_token) {
-    session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
-    if (email) void noteSecondStep(email);
-    return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
-  }
-  const isNew = newcomer === 'sure' || grant.is_new_user;
-  await completeSignIn(session, grant, isOvertaken, isNew);
-  const { user } = session.getState();
-  if (user) void tellIfSecondStepGone(user);
-  return { kind: 'ok' };
+  return unlessOvertaken(request, async (grant, isOvertaken) => {
+    if (grant.requires_2fa && grant.partial_auth_token) {
+      session.setState({ pendingPartialAuthToken: grant.partial_auth_token });
+      if (email) void noteSecondStep(email);
+      return { kind: '2fa', partialAuthToken: grant.partial_auth_token };
+    }
+    await completeSignIn(session, grant, isOvertaken, isNewAccount || grant.is_new_user);
+    const { user } = session.getState();
+    if (user) void tellIfSecondStepGone(user);
+    return { kind: 'ok' };
+  });
 }
 
 export async function secondStep(
@@ -122,8 +96,7 @@ async function completeSignIn(
 ): Promise<void> {
   const number = await replaceSession(session, grant, isOvertaken);
   // The question belongs to the account that is new, and to no other.
-  session.setState({ needsSignupIntent: isNewAccount || isNewcomerAwaited });
-  isNewcomerAwaited = false;
+  session.setState({ needsSignupIntent: isNewAccount });
   let user: User;
   try {
     user = await loadAccount();
