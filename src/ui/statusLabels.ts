@@ -38,7 +38,7 @@ export const MILESTONE_STATUS_LABELS_BILINGUAL = {
 
 export const PROPOSAL_STATUS_LABELS = {
   pending: ['بانتظار الرد', 'Awaiting reply'],
-  shortlisted: ['في القائمة المختصرة', 'Shortlisted'],
+  shortlisted: ['مرشّح', 'Shortlisted'],
   accepted: ['مقبول', 'Accepted'],
   rejected: ['مرفوض', 'Rejected'],
   withdrawn: ['مسحوب', 'Withdrawn'],

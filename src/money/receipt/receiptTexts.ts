@@ -129,12 +129,12 @@ const FOOTNOTES: Record<Receipt['paid_for']['kind'] | 'refund', Label> = {
   tip: ['الإكرامية تُحوَّل للبائع.', 'The tip goes to the seller.'],
   promotion: ['رسوم ترويج الخدمة.', 'Service promotion fee.'],
   milestone: [
-    'يحتفظ نوفيل بمبلغ المرحلة في الضمان حتى تقبل التسليم.',
-    "Nuvel holds a milestone's payment in escrow until you accept the delivery.",
+    'يحتفظ نوفيل بمبلغ المرحلة في الضمان حتى تقبل التسليم أو تنتهي مدة المراجعة.',
+    "Nuvel holds a milestone's payment in escrow until you accept the delivery or the review period ends.",
   ],
   order: [
-    'يحتفظ نوفيل بمبلغ الطلب في الضمان حتى تقبل التسليم.',
-    "Nuvel holds an order's payment in escrow until you accept the delivery.",
+    'يحتفظ نوفيل بمبلغ الطلب في الضمان حتى تقبل التسليم أو تنتهي مدة المراجعة.',
+    "Nuvel holds an order's payment in escrow until you accept the delivery or the review period ends.",
   ],
 };
 
