@@ -128,3 +128,43 @@ test('an unsafe payment page is told, and no longer read', async ({ openByEar })
   expect(await reader.next()).toMatch(/^Open the payment page in your browser/);
   expect(await reader.next()).toBe('Open in browser, button');
 });
+
+test('who leaves a payment page is back at the order, and hears what becomes of a payment', async ({
+  openByEar,
+  workerSandbox,
+}) => {
+  const link = 'nuvel://services/arabic-logo-identity';
+  const { reader } = await openByEar({ as: BUYER, link });
+  await reader.press('Order now');
+  await reader.press('This is the service I need');
+  await reader.press(/^Pay 60,000/);
+  await reader.press('Close payment');
+  await reader.press('Leave, button');
+  await reader.hears('تصميم شعار عربي');
+  await reader.press('Complete payment');
+  await reader.press("I haven't paid, go on");
+  await reader.press('Paid, confirmed a minute later');
+  await reader.press('Go to my order');
+  for (const _try of [1, 2]) {
+    await reader.press('Check again');
+    await reader.hears('Confirming your payment');
+  }
+  await workerSandbox.advance(60_000);
+  await reader.hears('Awaiting requirements');
+});
+
+test('who says why a payment failed keeps their place', async ({ openByEar }) => {
+  const page = await openByEar({ as: BUYER, ownClock: true });
+  const { reader } = page;
+  await reader.press(/^Orders.*tab/);
+  await reader.press('Waiting for your payment');
+  await reader.press('Complete payment');
+  await reader.press('Cancel the payment');
+  await expect(async () => {
+    await page.clock.fastForward(13_000);
+    expect(reader.heard.join()).toContain("Payment didn't go through");
+  }).toPass();
+  await reader.press('Another reason');
+  await reader.hears('Thank you');
+  await expect(() => expect(reader.place).not.toBe('')).toPass();
+});

@@ -1,7 +1,9 @@
 import { create } from 'zustand';
 import { paymentsApi } from '@/core/api/paymentsApi';
+import { servicesApi } from '@/core/api/servicesApi';
 import { notePaidOrder } from '@/core/homeSummary';
 import { watchForMovingOn } from '@/core/movingOn';
+import { showOrder } from '@/core/orders/orderMemory';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { runOnce } from '@/core/reads/underWay';
 import { useAuthStore } from '@/core/session/authStore';
@@ -141,9 +143,20 @@ async function verdictOn(id: string): Promise<PaymentVerdict | null> {
   const answer = paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict);
   const verdict = await withTimeout(answer, ANSWER_LIMIT_MS).catch(() => null);
   if (!verdict || session !== sessionNumber()) return null;
-  if (verdict === 'success') notePaidOrder(id);
-  void note(id, verdict === 'refunded' ? 'refunded' : 'over');
+  if (verdict === 'success') await endPaidOrder(id);
+  else void note(id, verdict === 'refunded' ? 'refunded' : 'over');
   return verdict;
+}
+
+/** Both at once: an order that still looks unpaid would ask for the money again. */
+async function endPaidOrder(id: string): Promise<void> {
+  const session = sessionNumber();
+  notePaidOrder(id);
+  const asked = servicesApi.findMyOrder(id, ['buying']);
+  const found = await withTimeout(asked, ANSWER_LIMIT_MS).catch(() => null);
+  if (!found || session !== sessionNumber()) return;
+  notePaymentOver(id);
+  if (found.order) showOrder(found.order);
 }
 
 /**

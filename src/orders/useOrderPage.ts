@@ -5,6 +5,7 @@ import {
   recheckPayments,
   useBegunPayments,
 } from '@/checkout/begunPayments';
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import { disputeGate } from '@/core/orders/disputeRules';
@@ -12,12 +13,15 @@ import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
+import { isAr, say } from '@/core/words';
 import { sortDeliveriesNewestFirst } from '@/order-actions/deliveryList';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
+import { orderStatusLabel } from '@/ui/statusLabels';
 import { orderMainAction } from './orderActionRules';
 import { showInLists } from './useOrderList';
+import { useAskedCheck, useToldPayment } from './useToldPayment';
 import { useUnpaidPoll } from './useUnpaidPoll';
 
 const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
@@ -59,10 +63,11 @@ function useTipUnderWay(orderId: string) {
 export function useOrderPage(id: string) {
   const userId = useAuthStore((state) => state.user?.id);
   const tip = useTipUnderWay(id);
+  const check = useAskedCheck();
   const read = useOrder(id, (fresh) => {
     if (fresh) showInLists(fresh);
     tip.heedAnswer();
-    void recheckPayments();
+    void recheckPayments().then(() => check.heedAnswer());
     if (fresh?.status === 'cancelled' && fresh.client_id === userId) void checkCancelled(id);
   });
   const order = read.value ?? null;
@@ -76,6 +81,8 @@ export function useOrderPage(id: string) {
 
   const payment = useBegunPayments()(id);
   const isConfirming = payment === 'paid' && status === 'pending';
+  const stateWords = isConfirming ? say(UNPAID_COPY.confirming) : orderStatusLabel(status, isAr);
+  useToldPayment(stateWords, side === 'buying' && payment !== null, check);
   const reload = () => reloadOrder(id);
   const poll = useUnpaidPoll(side === 'buying' && status === 'pending', reload);
 
@@ -88,6 +95,10 @@ export function useOrderPage(id: string) {
     disputeAwaited: status === 'disputed' && dispute === undefined,
     ...ownCancellation,
     ...poll,
+    checkAgain() {
+      check.begin();
+      poll.checkAgain();
+    },
     /** The buyer may have paid, whatever the order says. */
     mayBeCharged: payment !== null,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */

@@ -14,8 +14,8 @@ import { RegisterScreen } from '@/signin/RegisterScreen';
 import { SignupIntentScreen } from '@/signin/SignupIntentScreen';
 import { TwoFactorScreen } from '@/signin/TwoFactorScreen';
 import { GuestSupportScreen } from '@/support/GuestSupportScreen';
-import { ReadingPlace } from '@/ui/readingPlace';
 import { CoveredScreen } from './CoveredScreen';
+import { ScreenReading } from './ScreenReading';
 import { TabShell } from './TabShell';
 import { type TopScreen, topScreen } from './topScreen';
 
@@ -137,12 +137,18 @@ export function RootNavigator() {
   return (
     <>
       {tabsStand && <TabShell covered={screen !== 'tabs'} />}
-      <ScreenAboveTabs screen={screen} flow={flow} />
+      {screen !== 'tabs' && (
+        <ScreenReading>
+          <ScreenAboveTabs screen={screen} flow={flow} />
+        </ScreenReading>
+      )}
     </>
   );
 }
 
-function ScreenAboveTabs({ screen, flow }: { screen: TopScreen; flow: SignInFlow }) {
+type ScreenAboveTabsProps = { screen: Exclude<TopScreen, 'tabs'>; flow: SignInFlow };
+
+function ScreenAboveTabs({ screen, flow }: ScreenAboveTabsProps) {
   switch (screen) {
     case 'email_verified':
       return <EmailVerifyHandler />;
@@ -162,8 +168,6 @@ function ScreenAboveTabs({ screen, flow }: { screen: TopScreen; flow: SignInFlow
     case 'register':
     case 'sign_in':
       return <SignInForms flow={flow} />;
-    case 'tabs':
-      return null;
   }
 }
 
@@ -178,7 +182,7 @@ function SignInForms({ flow }: { flow: SignInFlow }) {
   return (
     <>
       <CoveredScreen covered={flow.supportOpen}>
-        <ReadingPlace covered={flow.supportOpen}>
+        <ScreenReading covered={flow.supportOpen}>
           {flow.registerOpen ? (
             <RegisterScreen
               onBackToLogin={() => flow.setRegisterOpen(false)}
@@ -192,7 +196,7 @@ function SignInForms({ flow }: { flow: SignInFlow }) {
               onContactSupport={openSupport}
             />
           )}
-        </ReadingPlace>
+        </ScreenReading>
       </CoveredScreen>
       {flow.supportOpen && <GuestSupportScreen onBack={() => flow.setSupportOpen(false)} />}
     </>

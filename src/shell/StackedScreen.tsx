@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { ScreenReturnsContext } from '@/core/tabPlace';
-import { ReadingPlace } from '@/ui/readingPlace';
 import { CoveredScreen } from './CoveredScreen';
+import { ScreenReading } from './ScreenReading';
 
 type StackedScreenProps = { covered: boolean; children: ReactNode };
 
@@ -14,7 +14,7 @@ export function StackedScreen({ covered, children }: StackedScreenProps) {
   return (
     <ScreenReturnsContext value={seen.returns}>
       <CoveredScreen covered={covered}>
-        <ReadingPlace covered={covered}>{children}</ReadingPlace>
+        <ScreenReading covered={covered}>{children}</ScreenReading>
       </CoveredScreen>
     </ScreenReturnsContext>
   );
