@@ -1,5 +1,5 @@
 // Who can't see the app acts only on what is said: no picture shows a fault there.
-import { expect, test } from './app';
+import { expect, test, turnAway } from './app';
 
 const BUYER = 'buyer@nuvel.test';
 const SELLER = 'seller@nuvel.test';
@@ -167,4 +167,19 @@ test('who says why a payment failed keeps their place', async ({ openByEar }) =>
   await reader.press('Another reason');
   await reader.hears('Thank you');
   await expect(() => expect(reader.place).not.toBe('')).toPass();
+});
+
+test('work that is handed over right after a return to the app is told as done', async ({
+  openByEar,
+}) => {
+  const page = await openByEar({ as: SELLER });
+  const { reader } = page;
+  await reader.press(/^Orders.*tab/);
+  await reader.press('In progress');
+  await turnAway(page, true);
+  await turnAway(page, false);
+  await reader.press(/^Submit delivery, button/);
+  await reader.write(/^Delivery message/, 'The shop is ready, with all of its products.');
+  await reader.press(/^Submit delivery, button/);
+  await reader.hears('Done');
 });

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { onBack } from '@/device/back';
 import { listenAppForeground } from './appForeground';
+import { isOutcomeAwaited, latestOutcomeAt } from './awaitedOutcome';
 import { type TabId, useNavStore } from './navigation';
 import type { PushedScreen } from './pushedScreens';
 
@@ -75,7 +76,8 @@ const FIRST_ANSWER_MS = 10_000;
 
 /**
  * Closes a sheet whose matter was settled while its screen, or the app, was out of sight. Before the
- * person's eyes it stays, with what they typed, and tells by itself why that can't be sent.
+ * person's eyes it stays, with what they typed, and tells by itself why that can't be sent; so it does
+ * where they have sent it, as that may be what settled the matter.
  */
 export function useClosedUnseen(isSettled: boolean, close: () => void): void {
   const returnedAt = useRef(Number.NEGATIVE_INFINITY);
@@ -87,8 +89,9 @@ export function useClosedUnseen(isSettled: boolean, close: () => void): void {
   const visible = useTabVisible();
   const end = useEffectEvent(close);
   useEffect(() => {
-    const isUnseen = !visible || performance.now() - returnedAt.current < FIRST_ANSWER_MS;
-    if (isSettled && isUnseen) end();
+    if (!isSettled || isOutcomeAwaited()) return;
+    const isBack = performance.now() - returnedAt.current < FIRST_ANSWER_MS;
+    if (!visible || (isBack && returnedAt.current > latestOutcomeAt())) end();
   }, [isSettled, visible]);
 }
 

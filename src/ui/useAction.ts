@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
+import { awaitOutcome } from '@/core/awaitedOutcome';
 import { sessionNumber } from '@/core/personalMemory';
 import { lateOutcome } from '@/core/reads/lateOutcome';
 import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/reads/underWay';
@@ -76,7 +77,7 @@ export function useAnsweredRun<Sent = unknown>(
     const session = sessionNumber();
     let isDone = false;
     let outcome: Promise<Late> | undefined;
-    await runOnce(async () => {
+    const send = async () => {
       here.current.tries += 1;
       const end = await begin().then(
         (sent) => ({ sent }),
@@ -94,7 +95,8 @@ export function useAnsweredRun<Sent = unknown>(
       if (!mayBeDone(end.failure)) kept?.settle({});
       outcome = lateOutcome(end.failure).then((done) => ({ isDone: done, form: kept?.form }));
       if (kept) noteWork(outcomeKey(kept), outcome);
-    }, ask);
+    };
+    await runOnce(() => awaitOutcome(send()), ask);
     return isDone || (outcome !== undefined && hearLate(outcome));
   };
 
