@@ -183,3 +183,12 @@ test('work that is handed over right after a return to the app is told as done',
   await reader.press(/^Submit delivery, button/);
   await reader.hears('Done');
 });
+
+test('who adds a package to a service goes on with it', async ({ openByEar }) => {
+  const { reader } = await openByEar({ as: SELLER });
+  await reader.press(/^Profile.*tab/);
+  await reader.press(/^My services.*button/);
+  await reader.press('Create a new service');
+  await reader.press('+ Add Standard package');
+  await reader.hears('Standard package');
+});

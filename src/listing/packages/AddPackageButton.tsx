@@ -5,8 +5,6 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import type { ChangeServiceForm } from '../listingForm';
-import { offerPackage } from './changePackage';
 import type { SellerTier } from './packageDrafts';
 
 const LABELS: Partial<Record<SellerTier, string>> = {
@@ -14,15 +12,15 @@ const LABELS: Partial<Record<SellerTier, string>> = {
   premium: t('+ إضافة باقة مميزة', '+ Add Premium package'),
 };
 
-type AddPackageButtonProps = { tier: SellerTier; change: ChangeServiceForm; testIDPrefix: string };
+type AddPackageButtonProps = { tier: SellerTier; onPress: () => void; testIDPrefix: string };
 
 /** Stands where the package will. */
-export function AddPackageButton({ tier, change, testIDPrefix }: AddPackageButtonProps) {
+export function AddPackageButton({ tier, onPress, testIDPrefix }: AddPackageButtonProps) {
   const styles = useThemedStyles(makeStyles);
   return (
     <PressSurface
       accessibilityLabel={LABELS[tier]}
-      onPress={() => offerPackage(change, tier, true)}
+      onPress={onPress}
       testID={`${testIDPrefix}-add-${tier}`}
       style={styles.button}
     >

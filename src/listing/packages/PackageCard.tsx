@@ -5,6 +5,7 @@ import { formatCount, t } from '@/core/words';
 import { Input } from '@/ui/Input';
 import { wholeAmounts } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -26,6 +27,8 @@ import { priceHelperLine } from './priceHelper';
 
 type PackageCardProps = {
   tier: SellerTier;
+  /** The seller has just asked for it. */
+  isNew: boolean;
   draft: PackageDraft;
   errors?: PackageErrors;
   descriptionEnforced: boolean;
@@ -38,6 +41,7 @@ type PackageCardProps = {
 
 export const PackageCard = memo(function PackageCard({
   tier,
+  isNew,
   draft,
   errors,
   descriptionEnforced,
@@ -47,6 +51,7 @@ export const PackageCard = memo(function PackageCard({
   guide,
 }: PackageCardProps) {
   const styles = useThemedStyles(makeStyles);
+  const title = useReadNext<Text>(isNew);
   const update = (news: Partial<PackageDraft>) => changePackage(change, tier, news);
   const id = (field: string) =>
     `${testIDPrefix}-pkg-${tier === 'basic' ? field : `${tier}-${field}`}`;
@@ -54,7 +59,7 @@ export const PackageCard = memo(function PackageCard({
   return (
     <View testID={`${testIDPrefix}-package-${tier}`} style={styles.card}>
       <View style={styles.head}>
-        <Text style={styles.title} role="heading" aria-level={3}>
+        <Text ref={title} style={styles.title} role="heading" aria-level={3}>
           {t(`الباقة ${tierLabel(tier)}`, `${tierLabel(tier)} package`)}
         </Text>
         {tier !== 'basic' && (

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type HostInstance, View } from 'react-native';
 import type { PriceHint } from '@/core/api/servicesApi';
 import { t } from '@/core/words';
@@ -6,6 +7,7 @@ import type { ChangeServiceForm } from '../listingForm';
 import { guideBand } from '../prices/priceTexts';
 import { useServicePriceGuide } from '../prices/usualPrices';
 import { AddPackageButton } from './AddPackageButton';
+import { offerPackage } from './changePackage';
 import { PackageCard } from './PackageCard';
 import { offeredTiers, type PackageDrafts, SELLER_TIERS, type SellerTier } from './packageDrafts';
 import type { PackageErrorsByTier } from './packageRules';
@@ -39,6 +41,11 @@ export function PackagesEditor({
 }: PackagesEditorProps) {
   const guide = useServicePriceGuide(categoryId, subcategoryId);
   const offered = offeredTiers(drafts);
+  const [added, setAdded] = useState<SellerTier | null>(null);
+  const add = (tier: SellerTier) => {
+    setAdded(tier);
+    offerPackage(change, tier, true);
+  };
   return (
     <FormSection
       title={t('الباقات', 'Packages')}
@@ -52,6 +59,7 @@ export function PackagesEditor({
           <View key={tier} ref={track(tier)}>
             <PackageCard
               tier={tier}
+              isNew={tier === added}
               draft={drafts[tier]}
               errors={errors?.[tier]}
               descriptionEnforced={descriptionEnforced(tier)}
@@ -62,7 +70,12 @@ export function PackagesEditor({
             />
           </View>
         ) : (
-          <AddPackageButton key={tier} tier={tier} change={change} testIDPrefix={testIDPrefix} />
+          <AddPackageButton
+            key={tier}
+            tier={tier}
+            onPress={() => add(tier)}
+            testIDPrefix={testIDPrefix}
+          />
         ),
       )}
     </FormSection>
