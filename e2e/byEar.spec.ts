@@ -92,6 +92,7 @@ test('a form for a project leads to what it lacks', async ({ openByEar }) => {
   await reader.press(/^Post a project.*button/);
   await reader.press('Post project, button');
   await reader.hears(/^Project title, edit box, Title too short/);
+  expect(reader.heard).toHaveLength(1);
 });
 
 test('a refused delivery says why each time', async ({ openByEar }) => {

@@ -12,6 +12,9 @@ export const announced = {
 /** What went wrong, or asks for an answer. */
 export const announcedAlert = { ...announced, role: 'alert' } as const;
 
+/** Stands after one of them while a screen reader is led there, which would else read it twice. */
+export const ledTo = { accessibilityLiveRegion: 'none' } as const;
+
 /** Interrupts what is being read. */
 export const announcedAtOnce = {
   ...announcedAlert,

@@ -2,12 +2,12 @@ import { Text, View } from 'react-native';
 import type { Category, Subcategory } from '@/core/records/services';
 import { t } from '@/core/words';
 import { ChoiceChips } from '@/ui/ChoiceChips';
+import { FieldError } from '@/ui/FieldError';
 import type { Palette } from '@/ui/palettes';
 import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { FieldError } from './FieldError';
 import type { ChangeServiceForm } from './listingForm';
 
 const asChoice = (category: Subcategory) => ({

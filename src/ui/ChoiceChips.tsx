@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { announcedAlert } from '@/device/announced';
+import { FieldError } from './FieldError';
 import { Icon, type IconName } from './Icon';
 import { PressSurface } from './Press';
 import type { Palette } from './palettes';
@@ -94,11 +94,7 @@ function ChipGroup<Value extends string | number>({
           {required && <Text style={styles.required}> *</Text>}
         </Text>
       )}
-      {errorText && (
-        <Text style={styles.error} {...announcedAlert}>
-          {errorText}
-        </Text>
-      )}
+      <FieldError message={errorText} style={styles.error} />
       <View
         style={styles.chips}
         role={kind === 'radio' ? 'radiogroup' : 'group'}
@@ -167,7 +163,7 @@ const makeStyles = (c: Palette) => ({
   labelled: { marginTop: spacing[4] },
   label: { ...text.label(c), marginBottom: spacing[2] },
   required: { color: c.danger[600] },
-  error: { ...text.note(c), color: c.danger[700], marginBottom: spacing[2] },
+  error: { marginTop: 0, marginBottom: spacing[2] },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing[2] },
   chip: {
     minHeight: CHIP_HEIGHT,

@@ -11,9 +11,9 @@ import {
   toAsciiDigits,
   withPlainBlanks,
 } from '@/core/words';
-import { announcedAlert } from '@/device/announced';
 import { growingField } from '@/device/growingField';
 import { useScreenReader } from '@/device/screenReader';
+import { FieldError } from './FieldError';
 import { Icon } from './Icon';
 import { linesHeight } from './linesHeight';
 import { wholeAmounts } from './money';
@@ -34,6 +34,8 @@ export interface InputProps extends TextInputProps {
   /** Shown while there is no error. */
   helperText?: string;
   errorText?: string;
+  /** The error stands elsewhere, as it needs more room than the field. */
+  errorApart?: boolean;
   /** For addresses, numbers and codes, which read from the physical left in both languages. */
   forceLtr?: boolean;
   /**
@@ -57,6 +59,7 @@ export function Input({
   optional = false,
   helperText,
   errorText,
+  errorApart = false,
   forceLtr = false,
   lines,
   inputRef,
@@ -164,11 +167,9 @@ export function Input({
           </PressLink>
         )}
       </View>
-      {errorText ? (
+      {errorText && !errorApart ? (
         <RowStart>
-          <Text style={styles.error} {...announcedAlert}>
-            {wholeAmounts(errorText)}
-          </Text>
+          <FieldError message={errorText} isTyping={focused} style={styles.error} />
         </RowStart>
       ) : helperText ? (
         <RowStart>
@@ -232,10 +233,5 @@ const makeStyles = (c: Palette) => ({
     ...text.note(c),
     marginTop: spacing[2],
   },
-  error: {
-    flex: 1,
-    ...text.note(c),
-    color: c.danger[700],
-    marginTop: spacing[2],
-  },
+  error: { flex: 1 },
 });

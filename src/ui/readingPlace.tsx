@@ -32,6 +32,7 @@ function createPlaces() {
   let pressed: HostInstance[] = [];
   /** All that can be pressed or filled in, and whether what stands there is wrong. */
   const controls = new Map<HostInstance, boolean>();
+  let leadsToFaults = false;
   /** The latest press on one of them, and where the others stood then. */
   let latest: { on: HostInstance; behind: HostInstance[]; before: HostInstance[] } | undefined;
 
@@ -66,6 +67,10 @@ function createPlaces() {
         if (control === latest?.on) setTimeout(leadOn, 0, latest);
       };
     },
+    leadsToFaults: () => leadsToFaults,
+    noteLeader() {
+      leadsToFaults = true;
+    },
     /** To the first wrong field of the screen or of a part; in a part else to what comes first. */
     leadToFault(part?: HostInstance) {
       const inside = [...controls.keys()].filter(
@@ -96,7 +101,14 @@ const PlacesContext = createContext<ReturnType<typeof createPlaces> | null>(null
 export const useControlPlace = () => useContext(PlacesContext)?.enter;
 
 /** Leads a screen reader to the first wrong field, once its error is drawn. */
-export const useLeadToFault = () => useContext(PlacesContext)?.leadToFault;
+export function useLeadToFault() {
+  const places = useContext(PlacesContext);
+  useEffect(() => places?.noteLeader(), [places]);
+  return places?.leadToFault;
+}
+
+/** Tells whether a refused form of this screen leads to what is wrong. */
+export const useLeadsToFaults = () => useContext(PlacesContext)?.leadsToFaults;
 
 /**
  * Android looks for a screen reader's place only when a window comes or goes, and all screens share

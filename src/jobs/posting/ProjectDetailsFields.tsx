@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
 import { asciiDigitsOnly, exampleOf, ltrIsolate, t, toAsciiDigits } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
-import { FieldError } from '@/listing/FieldError';
 import { FormSection } from '@/listing/FormSection';
 import { ChoiceChips } from '@/ui/ChoiceChips';
+import { FieldError } from '@/ui/FieldError';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -39,8 +39,6 @@ export function ProjectDetailsFields({
 }: ProjectDetailsFieldsProps) {
   const styles = useThemedStyles(makeStyles);
   const number = { width: NUMBER_WIDTH * fontScale() };
-  // Their messages need more room than a few digits.
-  const marked = (field: ProjectField) => problems[field] && styles.wrong;
   return (
     <FormSection
       title={t('ماذا ستستلم ومتى', "What you'll receive, and when")}
@@ -54,7 +52,8 @@ export function ProjectDetailsFields({
           <Input
             label={t('العدد', 'How many')}
             placeholder={exampleOf(3)}
-            style={marked('deliverable_quantity')}
+            errorText={problems.deliverable_quantity ?? undefined}
+            errorApart
             keyboardType="number-pad"
             forceLtr
             editable={!disabled}
@@ -68,7 +67,8 @@ export function ProjectDetailsFields({
           <Input
             label={t('النوع', 'What')}
             placeholder={t('مثال: شعارات', 'e.g. logos')}
-            style={marked('deliverable_unit')}
+            errorText={problems.deliverable_unit ?? undefined}
+            errorApart
             maxLength={DELIVERABLE_UNIT_MAX}
             editable={!disabled}
             value={value.deliverable_unit}
@@ -102,7 +102,8 @@ export function ProjectDetailsFields({
               <Input
                 accessibilityLabel={t('عدد الأيام', 'Number of days')}
                 placeholder={exampleOf(7)}
-                style={marked('delivery_days')}
+                errorText={problems.delivery_days ?? undefined}
+                errorApart
                 keyboardType="number-pad"
                 forceLtr
                 editable={!disabled}
@@ -166,7 +167,6 @@ const UNIT_WIDTH = 140;
 
 const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing[2] },
-  wrong: { borderColor: c.danger[500] },
   hint: { ...text.note(c), marginTop: spacing[2] },
   days: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing[3] },
   // Level with the field, which has room above it.

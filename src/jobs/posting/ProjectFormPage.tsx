@@ -1,10 +1,10 @@
 import { type ReactNode, useDeferredValue, useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { t, toAsciiDigits } from '@/core/words';
-import { FieldError } from '@/listing/FieldError';
 import { BelowFold } from '@/ui/BelowFold';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
+import { FieldError } from '@/ui/FieldError';
 import { FormBody } from '@/ui/FormBody';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';

@@ -1,6 +1,7 @@
 import { Image, Text, View } from 'react-native';
 import { formatCount, t } from '@/core/words';
 import type { Photo } from '@/device/photos';
+import { FieldError } from '@/ui/FieldError';
 import { Icon } from '@/ui/Icon';
 import { PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -8,7 +9,6 @@ import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
-import { FieldError } from '../FieldError';
 import { RemoveImageButton } from '../images/RemoveImageButton';
 import { MAX_SERVICE_IMAGES } from '../images/serviceImages';
 
