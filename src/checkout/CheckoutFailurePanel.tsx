@@ -1,6 +1,6 @@
 import { ScrollView, Text, View } from 'react-native';
 import { t } from '@/core/words';
-import { announcedAlert } from '@/device/announced';
+import { announcedAlert, ledTo } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
@@ -30,7 +30,7 @@ export function CheckoutFailurePanel({
         <View style={styles.badge} aria-hidden>
           <Icon name="warning" size={32} tone="warning" />
         </View>
-        <Text ref={title} style={styles.title} {...announcedAlert}>
+        <Text ref={title} style={styles.title} {...announcedAlert} {...ledTo}>
           {failure === 'blocked'
             ? t('صفحة غير آمنة', 'Page not secure')
             : t('تعذّر تحميل صفحة الدفع', "Couldn't load the payment page")}

@@ -4,7 +4,7 @@ import { orderKey } from '@/core/orders/orderMemory';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
 import { isAr, t } from '@/core/words';
-import { announcedAlert } from '@/device/announced';
+import { announcedAlert, ledTo } from '@/device/announced';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { useReadNext } from '@/ui/readingPlace';
@@ -26,7 +26,7 @@ export function LeaveCheckoutConfirm({ meta, onStay, onLeave }: LeaveCheckoutCon
   const question = useReadNext<View>();
   return (
     <ScrollView style={styles.dimmed} contentContainerStyle={styles.middle}>
-      <View ref={question} style={styles.card} {...announcedAlert}>
+      <View ref={question} style={styles.card} {...announcedAlert} {...ledTo}>
         <Text style={styles.title} role="heading" aria-level={2}>
           {t('مغادرة الدفع؟', 'Leave payment?')}
         </Text>

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import {
   ActivityIndicator,
   ScrollView,
@@ -11,7 +12,7 @@ import { orderKey } from '@/core/orders/orderMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
-import { announced } from '@/device/announced';
+import { announced, ledTo } from '@/device/announced';
 import { fontScale } from '@/device/fontScale';
 import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
@@ -67,6 +68,9 @@ function Result({ link }: { link: PaymentResultLink }) {
   const referenceLine = orderNumber && `${t('مرجع الطلب:', 'Order ref:')} ${orderNumber}`;
   const steps = { link, result, ways, awaitsAnswers };
   const message = useReadNext<View>();
+  /** Until it changes: who listens was led to it. */
+  const [firstTitle, setFirstTitle] = useState<string | null>(words.title);
+  if (firstTitle !== null && firstTitle !== words.title) setFirstTitle(null);
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
@@ -76,7 +80,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
         <View style={styles.message}>
           <Badge tone={words.tone} verifying={verdict === 'verifying'} />
-          <View ref={message} {...announced}>
+          <View ref={message} {...announced} {...(firstTitle !== null && ledTo)}>
             <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
               {words.title}
             </Text>

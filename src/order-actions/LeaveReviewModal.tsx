@@ -144,6 +144,7 @@ function PrivateNote({ review }: { review: ReturnType<typeof useReviewForm> }) {
       <TextLink
         role="button"
         accessibilityLabel={words}
+        aria-expanded={form.privateOpen}
         onPress={() => change({ privateOpen: !form.privateOpen })}
       >
         {form.privateOpen ? '− ' : '+ '}

@@ -19,6 +19,8 @@ interface TextLinkProps {
   accessibilityLabel?: string;
   /** What the label leaves out of the words. */
   accessibilityHint?: string;
+  /** Of what it folds and unfolds. */
+  'aria-expanded'?: boolean;
   style?: StyleProp<TextStyle>;
   testID?: string;
 }
@@ -32,6 +34,7 @@ export function TextLink({
   busy = false,
   accessibilityLabel,
   accessibilityHint,
+  'aria-expanded': isExpanded,
   style,
   testID,
 }: TextLinkProps) {
@@ -43,6 +46,7 @@ export function TextLink({
       accessibilityHint={accessibilityHint}
       aria-disabled={disabled}
       aria-busy={busy}
+      aria-expanded={isExpanded}
       disabled={disabled || busy}
       hitSlop={8}
       onPress={onPress}

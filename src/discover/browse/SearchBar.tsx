@@ -45,7 +45,6 @@ export function SearchBar({
         placeholder={placeholder}
         placeholderTextColor={colors.neutral[500]}
         accessibilityLabel={placeholder}
-        accessibilityHint={placeholder}
         returnKeyType="search"
         enterKeyHint="search"
         autoCorrect={false}
