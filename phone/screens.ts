@@ -92,13 +92,16 @@ const fromSignIn = (press?: RegExp): FillingSample => ({
     if (press) await phone.press(press);
   },
 });
-/** What a payment page leads back to, after so many seconds. */
-const afterPayment = (result: string, orderStatus: string, wait = 0): FillingSample => ({
+const VERIFYING = /^(جارٍ تأكيد الدفع…|Verifying payment…)$/;
+/** What a payment page leads back to, at once or when the app has made sure of the payment. */
+const afterPayment = (result: string, orderStatus: string, isSure = true): FillingSample => ({
   as: 'buyer',
   about: ['order', '/services/orders/buying', ({ status }) => status === orderStatus],
   async open(phone, { order }) {
     await phone.link(`nuvel://payment/result?status=${result}&order=service-order-${order}`);
-    for (let seconds = 0; seconds < wait; seconds += 10) {
+    while (isSure && phone.find(VERIFYING)) {
+      // On the phone's own time an answer would come too late.
+      await phone.waitFor(() => phone.line.isQuiet(), { what: 'the last answer' });
       phone.runtime.fastForward(10_000);
       await phone.settle();
     }
@@ -108,9 +111,9 @@ const afterPayment = (result: string, orderStatus: string, wait = 0): FillingSam
 type Filling = keyof typeof FILLING;
 const FILLING = {
   payment_confirmed: afterPayment('success', 'in_progress'),
-  payment_verifying: afterPayment('success', 'pending'),
-  payment_unconfirmed: afterPayment('success', 'pending', 60),
-  payment_failed: afterPayment('cancel', 'pending', 30),
+  payment_verifying: afterPayment('success', 'pending', false),
+  payment_unconfirmed: afterPayment('success', 'pending'),
+  payment_failed: afterPayment('cancel', 'pending'),
   sign_in: fromSignIn(),
   register: fromSignIn(/^(إنشاء حساب جديد|Create)/),
   forgotten_password: fromSignIn(/^(نسيت كلمة المرور؟|Forgot password\?)$/),
