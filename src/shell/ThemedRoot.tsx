@@ -5,7 +5,7 @@ import { CrashErrorBoundary } from '@/core/crashReports';
 import { TabVisibleContext } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { AlertHost } from '@/device/alerts';
-import { MOST_PAGE_WIDTH } from '@/device/pageSize';
+import { usePageSize } from '@/device/pageSize';
 import { StatusBarStyle } from '@/device/SystemBars';
 import { HomeSkeleton } from '@/home/HomeSkeleton';
 import { ForegroundBanner } from '@/notifications/ForegroundBanner';
@@ -19,11 +19,12 @@ import { TurnstileVerification } from './TurnstileVerification';
 export function ThemedRoot({ isLoading }: { isLoading: boolean }) {
   const { hydrated, scheme } = useTheme();
   const styles = useThemedStyles(makeStyles);
+  const { width: maxWidth } = usePageSize();
   if (!hydrated) return null;
   return (
     <View style={styles.root}>
       <StatusBarStyle dark={scheme === 'dark'} />
-      <View style={styles.page}>
+      <View style={[styles.page, { maxWidth }]}>
         {isLoading ? (
           <HomeSkeleton />
         ) : (
@@ -67,5 +68,5 @@ function CrashFallback({ onRetry }: { onRetry: () => void }) {
 
 const makeStyles = (c: Palette) => ({
   root: { flex: 1, backgroundColor: c.neutral[50] },
-  page: { flex: 1, width: '100%', maxWidth: MOST_PAGE_WIDTH, alignSelf: 'center' },
+  page: { flex: 1, width: '100%', alignSelf: 'center' },
 });

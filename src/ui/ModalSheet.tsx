@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useInsets } from '@/device/insets';
-import { MOST_PAGE_WIDTH } from '@/device/pageSize';
+import { usePageSize } from '@/device/pageSize';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import type { Palette } from './palettes';
 import { ScreenWindow } from './ScreenWindow';
@@ -30,6 +30,7 @@ export function ModalSheet({
 }: ModalSheetProps) {
   const styles = useThemedStyles(makeStyles);
   const { bottom } = useInsets();
+  const { width: maxWidth } = usePageSize();
   // The keyboard lies over the phone's own bar, and the sheet ends above both.
   const edge = useKeyboardUp() ? 0 : bottom;
   const dismiss = () => {
@@ -46,7 +47,7 @@ export function ModalSheet({
           tabIndex={-1}
           aria-hidden
         />
-        <View style={styles.room}>
+        <View style={[styles.room, { maxWidth }]}>
           <View
             style={[
               styles.sheet,
@@ -77,7 +78,6 @@ const makeStyles = (c: Palette) => ({
   room: {
     flex: 1,
     width: '100%',
-    maxWidth: MOST_PAGE_WIDTH,
     alignSelf: 'center',
     justifyContent: 'flex-end',
     pointerEvents: 'box-none',
