@@ -151,7 +151,7 @@ test('Google’s chooser gives the chosen account or the reason why not', async 
 }) => {
   const page = await openInBrowser({ path: '/gallery' });
   for (const [choice, outcome] of [
-    [SELLER, `{"idToken":"google:${SELLER}"}`],
+    [SELLER, `{"idToken":"google:${SELLER}","email":"${SELLER}"}`],
     ['Cancel', '"cancelled"'],
     ['No Google Play services', 'GoogleSignInError: Google sign-in failed: no_play_services'],
   ] as const) {
