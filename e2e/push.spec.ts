@@ -118,8 +118,12 @@ for (const place of ['in front', 'behind another app'])
     } else {
       await turnAway(page, true);
       await tell();
+      const card = page
+        .getByRole('region', { name: 'Phone notifications' })
+        .getByText('A new proposal');
+      await expect(card).toBeVisible();
       await turnAway(page, false);
-      await page.getByText('A new proposal').click();
+      await card.click();
     }
     await expect(letter).toBeVisible();
   });
