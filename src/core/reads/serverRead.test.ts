@@ -120,11 +120,16 @@ test('a notification has the screen asked for again, unless that was asked for a
   const before = performance.now();
   const screen = await openScreen();
   await screen.untilShows('ABC');
-  const asked = (await sandbox.calls(LIST)).length;
-  await act(async () => catchUpWithNews(before));
-  expect(await sandbox.calls(LIST)).toHaveLength(asked);
+  const asked = async () => (await sandbox.calls(LIST)).length;
+  // The return of a line that an earlier test has cut may still bring a load of its own.
+  await until(async () => {
+    const times = await asked();
+    await act(async () => catchUpWithNews(before));
+    return (await asked()) === times;
+  });
+  const times = await asked();
   await act(async () => catchUpWithNews());
-  await untilAsked(LIST, asked + 1);
+  await untilAsked(LIST, times + 1);
 });
 
 test('a write during the first load is part of what that shows', async () => {
