@@ -228,7 +228,6 @@ test('who has paid is not asked again while the confirmation is on its way', asy
   await expect(card).toContainText('Confirming your payment');
   await page.getByText("I haven't paid yet").click();
   await page.getByRole('button', { name: "I haven't paid, go on" }).click();
-  await pay.click();
   await expect(gateway(page).getByRole('button', { name: /^Pay/ })).toBeVisible();
   await page.getByRole('button', { name: 'Close payment' }).click();
   await page.getByRole('button', { name: 'Leave' }).click();
@@ -237,6 +236,44 @@ test('who has paid is not asked again while the confirmation is on its way', asy
   await page.getByRole('button', { name: "I paid, I'll wait" }).click();
   await expect(card).toContainText('Confirming your payment');
   expect(await workerSandbox.callsTo(`POST /services/orders/${id}/payment-url`)).toHaveLength(1);
+});
+
+test('who has paid is asked before a dying line leads them to pay the same order again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { id, storage } = await payingFor(workerSandbox, 'switch');
+  const page = await openApp({ as: BUYER, storage });
+  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
+  await page.getByText('Go to my order').click();
+  await follow(page, `nuvel://services/${SERVICE}`);
+  await page.getByRole('button', { name: 'Order now' }).click();
+  await page.getByRole('checkbox', { name: 'This is the service I need' }).click();
+  await workerSandbox.answer({ method: 'POST', path: '/services/orders', drop: true, times: 1 });
+  await page.getByRole('button', { name: /^Pay / }).click();
+  await page.getByRole('button', { name: "I paid, I'll wait" }).click();
+  await expect(page.getByTestId('order-what-now')).toContainText('Confirming your payment');
+  expect(await workerSandbox.callsTo(`POST /services/orders/${id}/payment-url`)).toHaveLength(0);
+});
+
+test('an order that was paid elsewhere is not called off as unpaid', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER });
+  const { id, payment_url } = await payingFor(workerSandbox, 'switch');
+  await follow(page, `nuvel://orders/${id}`);
+  await page.getByRole('button', { name: 'Complete payment' }).click();
+  await page.getByRole('button', { name: 'Close payment' }).click();
+  await page.getByRole('button', { name: 'Leave' }).click();
+  await page.getByTestId('order-detail-more-options').click();
+  const cancel = page.getByRole('button', { name: /^Cancel order/ });
+  await expect(cancel).toBeVisible();
+  await workerSandbox.visit(`${payment_url}?ending=paid`, 'POST');
+  await cancel.click();
+  await expect(page.getByRole('button', { name: 'Submit order requirements' })).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  expect(await workerSandbox.callsTo(`POST /services/orders/${id}/cancel-pending`)).toEqual([]);
 });
 
 test('the wallet takes over a Qi Card payment, or its card page does', async ({

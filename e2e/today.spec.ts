@@ -283,6 +283,34 @@ test('money that is owed is asked about once, one refund after the other', async
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
+test('a refund goes to the number that was corrected after the answer to another one was lost', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  await owe(workerSandbox, BUYER, { r1: 45_000 });
+  const page = await openApp({ as: BUYER, ownClock: true });
+  await page.getByRole('button', { name: 'Send the number' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Send the number' });
+  const number = sheet.getByLabel(/^SuperQi wallet/);
+  const send = sheet.getByRole('button', { name: 'Send number' });
+  await number.fill('07701234567');
+  await sheet.getByLabel(/^Account holder/).fill('Sara');
+  const path = '/payments/refund-details/r1';
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
+  await workerSandbox.answer({ method: 'GET', path, drop: true });
+  await send.click();
+  await expect(async () => {
+    await page.clock.fastForward(3000);
+    await expect(sheet.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await number.fill('07709999999');
+  await workerSandbox.answer({ method: 'GET', path, times: 0 });
+  await send.click();
+  await expect(sheet.getByText(/^We have your number/)).toBeVisible();
+  const held = await workerSandbox.act<{ destination: string }>(BUYER, 'GET', path);
+  expect(held.destination).toBe('07709999999');
+});
+
 test('a new seller is led to the first service, and no further once there is one', async ({
   openApp,
   workerSandbox,

@@ -119,7 +119,7 @@ function chosenAddons(service: ServiceRow, ids: string[], packageDays: number): 
 // ---- Routes ----
 
 export function register(app: FastifyInstance, world: World): void {
-  app.post('/services/orders', (request): PlacedOrder => {
+  app.post('/services/orders', (request): Omit<PlacedOrder, 'payment_url'> => {
     const me = mustBeSignedIn(request);
     const input = read(request.body, {
       service_id: text({ min: 1 }),

@@ -1,3 +1,6 @@
+import { renderHook } from '@testing-library/react-native';
+import { type PaymentOutcome, paymentsApi } from '@/core/api/paymentsApi';
+import { servicesApi } from '@/core/api/servicesApi';
 import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
@@ -9,10 +12,16 @@ import {
   notePaymentBegun,
   notePaymentOver,
   notePaymentResult,
+  recheckPayments,
+  useUnconfirmedPayments,
 } from './begunPayments';
 
 const KEY = 'nuvel:begun-payments';
 const TIP = 'tip/o1';
+const ORDER = '00000000-0000-4000-8000-000000000000';
+const HOUR_MS = 3_600_000;
+
+const isUnpaid = (paidId: string) => isSurelyUnpaid({ paidId });
 
 const me = { id: 'me' } as User;
 let asked: jest.SpyInstance;
@@ -34,13 +43,13 @@ beforeEach(async () => {
 });
 
 test('a payment that was begun is asked about until its buyer or somebody else knows how it ended', async () => {
-  expect(await isSurelyUnpaid(TIP)).toBe(true);
+  expect(await isUnpaid(TIP)).toBe(true);
   await notePaymentBegun(TIP);
-  expect(await isSurelyUnpaid(TIP)).toBe(false);
+  expect(await isUnpaid(TIP)).toBe(false);
   answers(/haven't paid/);
-  expect(await isSurelyUnpaid(TIP)).toBe(true);
+  expect(await isUnpaid(TIP)).toBe(true);
   expect(asked).toHaveBeenCalledTimes(2);
-  expect(await isSurelyUnpaid(TIP)).toBe(true);
+  expect(await isUnpaid(TIP)).toBe(true);
   expect(asked).toHaveBeenCalledTimes(2);
 });
 
@@ -56,45 +65,95 @@ test.each([
 ] as const)('the result %s after %j settles it: %s', async (verdict, link, isSettled) => {
   await notePaymentBegun(TIP);
   await notePaymentResult(TIP, verdict, { kind: 'payment_result', ...link });
-  expect(await isSurelyUnpaid(TIP)).toBe(isSettled);
+  expect(await isUnpaid(TIP)).toBe(isSettled);
 });
 
 const storedFor = (owner: string, ...ago: number[]) =>
   setItem(
     KEY,
-    JSON.stringify({
-      owner,
-      payments: Object.fromEntries(
-        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms, begunAt: 0 }]),
+    JSON.stringify(
+      Object.fromEntries(
+        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms, begunAt: 0, owner }]),
       ),
-    }),
+    ),
   );
 
 test('it outlives the app and a sign-out, and is nobody else’s', async () => {
   await storedFor('somebody else', 1000);
-  expect(await isSurelyUnpaid('tip/1000')).toBe(true);
-  await storedFor(me.id, 1000, 10_800_000);
-  expect(await isSurelyUnpaid('tip/1000')).toBe(false);
-  expect(await isSurelyUnpaid('tip/10800000')).toBe(true);
+  expect(await isUnpaid('tip/1000')).toBe(true);
+  await storedFor(me.id, 1000, 25 * HOUR_MS);
+  expect(await isUnpaid('tip/1000')).toBe(false);
+  expect(await isUnpaid(`tip/${25 * HOUR_MS}`)).toBe(true);
   await forgetSession();
   await forgetUnsentWork();
-  expect(await isSurelyUnpaid('tip/1000')).toBe(false);
+  expect(await isUnpaid('tip/1000')).toBe(false);
 });
 
 test('a payment that is paid is not undone by another attempt that was called off', async () => {
-  const order = '00000000-0000-4000-8000-000000000000';
   const link = { kind: 'payment_result' } as const;
-  await notePaymentBegun(order);
-  await notePaymentResult(order, 'verifying', { ...link, status: 'success' });
-  await notePaymentResult(order, 'unpaid', { ...link, status: 'cancel' });
-  expect(await isSurelyUnpaid(order)).toBe(false);
+  await notePaymentBegun(ORDER);
+  await notePaymentResult(ORDER, 'verifying', { ...link, status: 'success' });
+  await notePaymentResult(ORDER, 'unpaid', { ...link, status: 'cancel' });
+  expect(await isUnpaid(ORDER)).toBe(false);
 });
 
 test('of what two windows know the latest counts', async () => {
   await storedFor(me.id, 1000);
   notePaymentOver('tip/1000');
-  expect(await isSurelyUnpaid('tip/1000')).toBe(true);
+  expect(await isUnpaid('tip/1000')).toBe(true);
+  await notePaymentResult('tip/-1000', 'success', { kind: 'payment_result', status: 'success' });
   await storedFor(me.id, -1000);
-  notePaymentOver('tip/-1000');
-  expect(await isSurelyUnpaid('tip/-1000')).toBe(false);
+  expect(await isUnpaid('tip/-1000')).toBe(false);
+});
+
+test('a clock that was an hour ahead holds on to nothing', async () => {
+  await storedFor(me.id, -HOUR_MS);
+  const tip = `tip/${-HOUR_MS}`;
+  expect(await isUnpaid(tip)).toBe(false);
+  answers(/haven't paid/);
+  expect(await isUnpaid(tip)).toBe(true);
+  asked.mockClear();
+  expect(await isUnpaid(tip)).toBe(true);
+  expect(asked).not.toHaveBeenCalled();
+});
+
+test('who pays on the phone meanwhile makes it forget nobody’s payment', async () => {
+  await notePaymentBegun(TIP);
+  await forgetSession();
+  useAuthStore.setState({ user: { id: 'somebody else' } as User });
+  expect(await isUnpaid(TIP)).toBe(true);
+  await notePaymentBegun('tip/o2');
+  await forgetSession();
+  useAuthStore.setState({ user: me });
+  expect(await isUnpaid('tip/o2')).toBe(true);
+  expect(await isUnpaid(TIP)).toBe(false);
+});
+
+test('a late word on one attempt says nothing of the next', async () => {
+  await notePaymentBegun(ORDER);
+  let answer = (_outcome: PaymentOutcome) => {};
+  const outcome = jest.spyOn(paymentsApi, 'getOutcome');
+  outcome.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const check = recheckPayments();
+  await new Promise((later) => setTimeout(later, 2));
+  await notePaymentBegun(ORDER);
+  answer({ status: 'cancelled' } as PaymentOutcome);
+  await check;
+  outcome.mockRejectedValueOnce(new Error('No line'));
+  expect(await isUnpaid(ORDER)).toBe(false);
+});
+
+test('a paid order that does not come asks for no money meanwhile', async () => {
+  await notePaymentBegun(ORDER);
+  const paid = { status: 'completed' } as PaymentOutcome;
+  jest.spyOn(paymentsApi, 'getOutcome').mockResolvedValueOnce(paid);
+  jest.spyOn(servicesApi, 'findMyOrder').mockRejectedValueOnce(new Error('No line'));
+  expect(await isUnpaid(ORDER)).toBe(false);
+  expect(asked).not.toHaveBeenCalled();
+  const { result } = await renderHook(useUnconfirmedPayments);
+  expect(result.current(ORDER)).toBe(true);
 });

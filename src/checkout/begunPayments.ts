@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
+import { dateFormat } from '@/core/dates';
 import { notePaidOrder } from '@/core/homeSummary';
 import { watchForMovingOn } from '@/core/movingOn';
 import { showOrder } from '@/core/orders/orderMemory';
@@ -8,39 +9,40 @@ import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { runOnce } from '@/core/reads/underWay';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
-import { t } from '@/core/words';
+import { bidiIsolate, t } from '@/core/words';
 import { deviceValue } from '@/device/deviceValue';
 import { isConfirmed } from '@/ui/isConfirmed';
+import type { CheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
 import { gatewaySaysFailed, outcomeVerdict, type PaymentVerdict } from './paymentConfirmation';
 import { WALLET_LEFT } from './superQi';
 import { paymentWaitClock } from './unpaidOrderTexts';
 
-const HOUR_MS = 3_600_000;
+const DAY_MS = 86_400_000;
 
 /** What is known of a payment, and for how long that matters. */
 const KEPT_MS = {
-  /** Its page was opened, which hardly stays open for longer. */
-  begun: 2 * HOUR_MS,
-  /** The payment company says so, or the buyer: it is confirmed or on its way back by then. */
-  paid: 24 * HOUR_MS,
+  /** Its page was opened: if it was paid there, that is confirmed or on its way back by then. */
+  begun: DAY_MS,
+  /** The payment company says so, or the buyer. */
+  paid: DAY_MS,
   /** It came too late, and goes back. */
-  refunded: 30 * 24 * HOUR_MS,
+  refunded: 30 * DAY_MS,
   /** Over, which another run of the app, or another window of it, may not know yet. */
-  over: 24 * HOUR_MS,
+  over: DAY_MS,
 };
 type PaymentState = keyof typeof KEPT_MS;
 /** `at`: when that was heard. */
-type Payment = { state: PaymentState; at: number; begunAt: number };
+type Payment = { state: PaymentState; at: number; begunAt: number; owner: string };
 type Payments = Readonly<Record<string, Payment>>;
 
 /**
  * Payments that were begun here, and of which the server has not said yet how they ended: the money
  * may be taken already, so nothing takes it a second time without a question. An order's is known by
  * the order's id, any other by what is paid for, such as `milestone/ID`. Who signs out and in again
- * has paid all the same: they are kept with their owner's id, until somebody else pays here.
+ * has paid all the same: the device keeps those of everybody who pays here, each for its owner.
  */
-const kept = deviceValue<{ owner: string; payments: Payments }>('nuvel:begun-payments', JSON.parse);
+const kept = deviceValue<Payments>('nuvel:begun-payments', JSON.parse);
 const usePayments = create<Payments>()(() => ({}));
 onSessionEnd(() => usePayments.setState({}, true));
 
@@ -49,17 +51,25 @@ const isOfUse = ({ state, at }: Payment) => Math.abs(Date.now() - at) < KEPT_MS[
 const isOpen = (payment: Payment) =>
   (payment.state === 'begun' || payment.state === 'paid') && isOfUse(payment);
 
-/** What an earlier run of the app knew, or another window of it; of each payment the latest counts. */
-export async function recallBegunPayments(): Promise<void> {
+/**
+ * What an earlier run of the app knew, or another window of it; of each payment the latest counts,
+ * and of the one that is `noted` now nothing older, whatever the phone's clock said then. Gives all
+ * that the device keeps.
+ */
+export async function recallBegunPayments(noted?: string): Promise<Payments> {
   const session = sessionNumber();
-  const stored = await kept.read();
-  if (session !== sessionNumber() || stored?.owner !== useAuthStore.getState().user?.id) return;
+  const stored = (await kept.read()) ?? {};
+  const owner = useAuthStore.getState().user?.id;
+  if (session !== sessionNumber() || !owner) return stored;
   usePayments.setState((now) => {
     const all = { ...now };
-    for (const [id, payment] of Object.entries(stored?.payments ?? {}))
-      if (!(all[id] && all[id].at >= payment.at)) all[id] = payment;
+    for (const [id, payment] of Object.entries(stored)) {
+      const isNews = id !== noted && !(all[id] && all[id].at >= payment.at);
+      if (isNews && payment.owner === owner) all[id] = payment;
+    }
     return all;
   });
+  return stored;
 }
 
 /** Shown at once, and on the device when it is done. */
@@ -68,12 +78,12 @@ async function note(id: string, state: PaymentState): Promise<void> {
   if (!owner) return;
   const at = Date.now();
   const begunAt = state === 'begun' ? at : (usePayments.getState()[id]?.begunAt ?? at);
-  usePayments.setState({ [id]: { state, at, begunAt } });
+  usePayments.setState({ [id]: { state, at, begunAt, owner } });
   const session = sessionNumber();
-  await recallBegunPayments();
+  const stored = await recallBegunPayments(id);
   if (session !== sessionNumber()) return;
-  const payments = Object.entries(usePayments.getState()).filter(([, one]) => isOfUse(one));
-  await kept.write({ owner, payments: Object.fromEntries(payments) });
+  const all = Object.entries({ ...stored, ...usePayments.getState() });
+  await kept.write(Object.fromEntries(all.filter(([, one]) => isOfUse(one))));
 }
 
 /** Before a payment page, a browser or a wallet opens: the phone may end the app behind it. */
@@ -106,8 +116,11 @@ export async function notePaymentResult(
   } else if (status === 'success') await note(id, 'paid');
 }
 
-/** Tells what is known of the payment of an order or of something else; null: nothing that matters. */
-export function useBegunPayments(): (id: string) => Exclude<PaymentState, 'over'> | null {
+/** Null: nothing that matters. */
+export type KnownPayment = Exclude<PaymentState, 'over'> | null;
+
+/** Tells what is known of the payment of an order or of something else. */
+export function useBegunPayments(): (id: string) => KnownPayment {
   const payments = usePayments();
   return (id) => {
     const payment = payments[id];
@@ -140,9 +153,12 @@ const ANSWER_LIMIT_MS = 3000;
 async function verdictOn(id: string): Promise<PaymentVerdict | null> {
   if (id.includes('/')) return null;
   const session = sessionNumber();
+  const begunAt = usePayments.getState()[id]?.begunAt;
   const answer = paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict);
   const verdict = await withTimeout(answer, ANSWER_LIMIT_MS).catch(() => null);
   if (!verdict || session !== sessionNumber()) return null;
+  // It may tell how the attempt before ended.
+  if (begunAt !== usePayments.getState()[id]?.begunAt) return null;
   if (verdict === 'success') await endPaidOrder(id);
   else void note(id, verdict === 'refunded' ? 'refunded' : 'over');
   return verdict;
@@ -154,40 +170,58 @@ async function endPaidOrder(id: string): Promise<void> {
   notePaidOrder(id);
   const asked = servicesApi.findMyOrder(id, ['buying']);
   const found = await withTimeout(asked, ANSWER_LIMIT_MS).catch(() => null);
-  if (!found || session !== sessionNumber()) return;
+  if (session !== sessionNumber()) return;
+  // Until the order comes its page says that it waits, and asks for nothing.
+  if (!found) return note(id, 'paid');
   notePaymentOver(id);
   if (found.order) showOrder(found.order);
 }
 
-/**
- * Before money is asked for, and before something unpaid is called off: false when the buyer has paid
- * already, and waits for the confirmation. A sheet that asked for the money closes then, by `onWait`.
- */
-export const isSurelyUnpaid = (id: string, onWait?: () => void): Promise<boolean> =>
-  runOnce(`is-unpaid:${id}`, () => findUnpaid(id, onWait));
+type Purchase = Pick<CheckoutMeta, 'paidId' | 'label'>;
 
-async function findUnpaid(id: string, onWait?: () => void): Promise<boolean> {
+/** `left`: the person has gone elsewhere meanwhile, and nothing may cover that. */
+type PaidState = 'unpaid' | 'paid' | 'left';
+
+/** Asks the server and, where it doesn't know yet, the buyer, if something is paid already. */
+export const askIfPaid = (purchase: Purchase): Promise<PaidState> =>
+  runOnce(`is-unpaid:${purchase.paidId}`, () => findIfPaid(purchase));
+
+/** Before something unpaid is called off. Who pays is asked by `openGatewayCheckout`. */
+export const isSurelyUnpaid = async (purchase: Purchase): Promise<boolean> =>
+  (await askIfPaid(purchase)) === 'unpaid';
+
+async function findIfPaid({ paidId, label }: Purchase): Promise<PaidState> {
   const hasMovedOn = watchForMovingOn();
   await recallBegunPayments();
-  const payment = usePayments.getState()[id];
-  if (!payment || !isOpen(payment) || (await verdictOn(id))) return !hasMovedOn();
-  if (hasMovedOn()) return false;
+  const payment = usePayments.getState()[paidId];
+  const isUndecided = payment !== undefined && isOpen(payment);
+  const verdict = isUndecided && (await verdictOn(paidId));
+  if (hasMovedOn()) return 'left';
+  if (!isUndecided || verdict) return verdict === 'success' ? 'paid' : 'unpaid';
   const session = sessionNumber();
-  const isUnpaid = await askIfUnpaid(payment);
-  if (session !== sessionNumber()) return false;
-  await note(id, isUnpaid ? 'over' : 'paid');
-  if (!isUnpaid) onWait?.();
-  return isUnpaid;
+  const isUnpaid = await askBuyer(payment, label);
+  if (session !== sessionNumber()) return 'left';
+  await note(paidId, isUnpaid ? 'over' : 'paid');
+  return isUnpaid ? 'unpaid' : 'paid';
 }
 
-function askIfUnpaid({ begunAt }: Payment): Promise<boolean> {
-  const time = paymentWaitClock(new Date(begunAt).toISOString());
+const weekday = dateFormat({ weekday: 'long' });
+
+function askBuyer({ begunAt }: Payment, label: Purchase['label']): Promise<boolean> {
+  const begun = new Date(begunAt);
+  const clock = paymentWaitClock(begun.toISOString());
+  const isToday = begun.toDateString() === new Date().toDateString();
+  const time = isToday
+    ? t(`عند الساعة ${clock}`, `at ${clock}`)
+    : t(`يوم ${weekday(begun)} عند الساعة ${clock}`, `on ${weekday(begun)} at ${clock}`);
+  const message = t(
+    `بدأت عملية دفع ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، فقد يتأخر التأكيد.`,
+    `You began a payment ${time}, and its confirmation hasn't reached us yet. If you paid, don't pay again: the confirmation can take a while.`,
+  );
   return isConfirmed({
     title: t('هل دفعت بالفعل؟', 'Have you paid already?'),
-    message: t(
-      `بدأت عملية دفع عند الساعة ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، فقد يتأخر التأكيد.`,
-      `You began a payment at ${time}, and its confirmation hasn't reached us yet. If you paid, don't pay again: the confirmation can take a while.`,
-    ),
+    // The payment may have been of another amount, such as for another seller's offer.
+    message: label ? `${message}\n\n${bidiIsolate(label)}` : message,
     no: t('دفعت، سأنتظر', "I paid, I'll wait"),
     yes: t('لم أدفع، تابع', "I haven't paid, go on"),
   });

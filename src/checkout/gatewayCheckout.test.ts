@@ -1,4 +1,5 @@
 import { forgetSession } from '@/core/personalMemory';
+import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import type { AlertRequest } from '@/device/alertQueue';
 import type { SuperQiPayRequest, SuperQiPayResult } from '@/device/walletApp';
@@ -37,7 +38,9 @@ const KEY = 'nuvel:open-gateway-checkout';
 const PAGE = 'https://pay.zaincash.example/pay/1';
 const QI_PAGE = 'https://pay.qicard.example/api/v1/payment/0b8e3c86-2f6e-4f0a-9d7e-0a1b2c3d4e5f';
 const MINUTE = 60_000;
-const meta = { amount: 25_000, label: 'Logo' };
+const meta = { paidId: 'o1', amount: 25_000, label: 'Logo' };
+
+const openPage = (url: string) => openGatewayCheckout(meta, async () => ({ url: url as never }));
 
 const openUrl = () => useGatewayCheckout.getState().url;
 const pendingLink = () => useAuthStore.getState().pendingDeepLink;
@@ -55,21 +58,21 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('a page opens in the app, else in the browser; a second one is a page of its own', async () => {
-  expect(await openGatewayCheckout(PAGE, meta)).toBe(true);
+  expect(await openPage(PAGE)).toBe('open');
   const first = useGatewayCheckout.getState();
   expect(first).toMatchObject({ url: PAGE, meta, openedAt: Date.now() });
-  await openGatewayCheckout(PAGE);
-  expect(useGatewayCheckout.getState()).toMatchObject({ session: first.session + 1, meta: null });
+  await openPage(PAGE);
+  expect(useGatewayCheckout.getState()).toMatchObject({ session: first.session + 1 });
   jest.advanceTimersByTime(5000);
   expect([closeGatewayCheckout(), closeGatewayCheckout()]).toEqual([5000, 0]);
 
-  await openGatewayCheckout('http://pay.example');
+  await openPage('http://pay.example');
   setCheckoutInAppEnabled(false);
-  await openGatewayCheckout(PAGE);
+  await openPage(PAGE);
   expect(mockOpened.mock.calls).toEqual([['http://pay.example'], [PAGE]]);
   expect(openUrl()).toBeNull();
   mockOpened.mockRejectedValueOnce(new Error('No browser'));
-  await expect(openGatewayCheckout(PAGE)).rejects.toThrow('No browser');
+  expect(await openPage(PAGE)).toBe('unopened');
 });
 
 test.each<
@@ -83,7 +86,7 @@ test.each<
   ['beside the result of a payment', { result: true }, false],
 ])('the page that the app ended with comes back: %s', async (_when, given, comesBack) => {
   const { after = 0, user = 'me', inApp = true, result = false } = given;
-  await openGatewayCheckout(PAGE, meta);
+  await openPage(PAGE);
   await rememberOpenCheckout('me');
   const record = mockStored.get(KEY)!;
   closeGatewayCheckout();
@@ -99,8 +102,22 @@ test.each<
   else expect(mockStored.has(KEY)).toBe(false);
 });
 
+test('who may have paid is asked, and only then the server for another page', async () => {
+  useAuthStore.setState({ user: { id: 'me' } as User });
+  const paidTip = { paidId: 'tip/o1' };
+  const askForPage = jest.fn(async () => ({ url: PAGE as never }));
+  const pay = () => openGatewayCheckout(paidTip, askForPage);
+  expect(await pay()).toBe('open');
+  mockAnswer = "I paid, I'll wait";
+  expect(await pay()).toBe('paid');
+  expect(askForPage).toHaveBeenCalledTimes(1);
+  mockAnswer = "I haven't paid, go on";
+  expect(await pay()).toBe('open');
+  useAuthStore.setState({ user: null });
+});
+
 test('a result that comes from elsewhere ends the page for good', async () => {
-  await openGatewayCheckout(PAGE, meta);
+  await openPage(PAGE);
   await rememberOpenCheckout('me');
   useAuthStore.getState().setPendingDeepLink({ kind: 'payment_result', status: 'success' });
   expect(openUrl()).toBeNull();
@@ -108,13 +125,13 @@ test('a result that comes from elsewhere ends the page for good', async () => {
   expect(recentCheckoutMeta()).toEqual(meta);
   expect(isPaying()).toBe(true);
   // Nor does another one cover it, such as an earlier press leads to.
-  expect([await openGatewayCheckout(PAGE), openUrl()]).toEqual([false, null]);
+  expect([await openPage(PAGE), openUrl()]).toEqual(['left', null]);
   useAuthStore.getState().clearPendingDeepLink();
   expect(isPaying()).toBe(false);
 });
 
 test('what was paid for is remembered for two hours, and never for the next person', async () => {
-  await openGatewayCheckout(PAGE, meta);
+  await openPage(PAGE);
   const now = Date.now();
   expect(recentCheckoutMeta(now + 120 * MINUTE)).toEqual(meta);
   expect(recentCheckoutMeta(now + 120 * MINUTE + 1)).toBeNull();
@@ -153,7 +170,7 @@ describe('a Qi Card payment with the wallet on the phone', () => {
     mockAnswer = answer;
     if (ending) mockPay.mockResolvedValue(ending);
     else mockPay.mockRejectedValue(new Error('It did not start'));
-    expect(await openGatewayCheckout(QI_PAGE)).toBe(opened);
+    expect(await openPage(QI_PAGE)).toBe(opened ? 'open' : 'left');
     expect(pendingLink()).toEqual(told && { ...link, ...told });
     // Without the wallet the card page of the same payment takes its place.
     expect(openUrl()).toBe(opened && !told ? QI_PAGE : null);
@@ -165,12 +182,12 @@ describe('a Qi Card payment with the wallet on the phone', () => {
       void forgetSession();
       return { status: 'success' };
     });
-    await openGatewayCheckout(QI_PAGE);
+    await openPage(QI_PAGE);
     mockPay.mockImplementation(async () => {
       void forgetSession();
       throw new Error('It did not start');
     });
-    expect(await openGatewayCheckout(QI_PAGE)).toBe(false);
+    expect(await openPage(QI_PAGE)).toBe('left');
     expect([pendingLink(), openUrl()]).toEqual([null, null]);
   });
 });

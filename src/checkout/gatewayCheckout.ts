@@ -1,23 +1,26 @@
 import { create } from 'zustand';
 import { notifyInAppReturn } from '@/core/appForeground';
 import { isSafeAddress } from '@/core/config';
+import { watchForMovingOn } from '@/core/movingOn';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
+import { runOnce, underWay, useUnderWay } from '@/core/reads/underWay';
+import type { PayUrl } from '@/core/records/money';
 import { useAuthStore } from '@/core/session/authStore';
 import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { walletApp } from '@/device/walletApp';
-import { notePaymentBegun, notePaymentOver } from './begunPayments';
+import { askIfPaid, notePaymentBegun, notePaymentOver } from './begunPayments';
 import { qiCardPaymentId } from './gatewayLinks';
 import { askQiCardMethod, payWithSuperQi } from './superQi';
 
 /** What is being paid, as a pay sheet knows it. */
 export type CheckoutMeta = {
+  /** By which its payment is known: an order's id, or what else is paid for, such as `tip/ID`. */
+  paidId: string;
   /** Whole dinars. */
-  amount?: number;
-  label?: string;
+  amount?: number | null;
+  label?: string | null;
   subject?: { kind: 'order' | 'contract'; id: string };
-  /** What is paid for, such as `tip/ID`, where that is not the order itself. */
-  paidId?: string;
   /** Tips only: "tip-" and the tip's id. */
   ref?: string;
 };
@@ -54,9 +57,6 @@ export const useGatewayCheckout = create<OpenPage>()(() => ({
   isRestored: false,
 }));
 
-/** By which a begun payment is known. */
-export const paidIdOf = (meta?: CheckoutMeta | null) => meta?.paidId ?? meta?.subject?.id;
-
 const isPageOpen = () => useGatewayCheckout.getState().url !== null;
 
 // ---- What the server allows; each reading of the payment methods sets both ----
@@ -83,37 +83,72 @@ const isResultPending = () => useAuthStore.getState().pendingDeepLink?.kind === 
 /** True while a restart of the app would lose a payment's page or its result. */
 export const isPaying = () => isPageOpen() || walletInFront || isResultPending();
 
+/** Where the server takes the payment; `ref` as in `CheckoutMeta`. */
+export type PaymentPage = { url: PayUrl; ref?: string };
+
 /**
- * The one way to a payment: into the SuperQi wallet, the payment page in the app, or the browser.
- * False when none of them opened, as the buyer turned back or has a result to read; rejects when
- * the browser can't open.
+ * `open`: the buyer is on the way to pay. `paid`: they have paid already. `left`: they turned back, or
+ * have something else in front of them. `unopened`: nothing on the phone opens the page.
  */
-export async function openGatewayCheckout(url: string, meta?: CheckoutMeta): Promise<boolean> {
-  if (meta) noteMeta(meta);
+export type CheckoutEnd = 'open' | 'paid' | 'left' | 'unopened';
+
+const wayKey = (paidId: string) => `payment-page:${paidId}`;
+
+/** Whether the payment page of something is on its way. */
+export const usePaymentStarting = (paidId: string | undefined): boolean =>
+  useUnderWay(paidId && wayKey(paidId)) !== undefined;
+
+/**
+ * The one way in which money leaves the buyer: makes sure that it hasn't left already, has `askForPage`
+ * get a payment page from the server, and leads there. Meanwhile a second press does nothing, whichever
+ * screen it comes from.
+ */
+export async function openGatewayCheckout(
+  purchase: CheckoutMeta,
+  askForPage: () => Promise<PaymentPage | undefined>,
+): Promise<CheckoutEnd> {
+  const key = wayKey(purchase.paidId);
+  if (underWay(key)) return 'left';
+  return runOnce(key, async () => {
+    const hasMovedOn = watchForMovingOn();
+    const state = await askIfPaid(purchase);
+    if (state !== 'unpaid') return state;
+    const page = await askForPage();
+    // A late page covers nothing that was opened since.
+    if (!page || hasMovedOn()) return 'left';
+    const { url, ...reference } = page;
+    return openPage(String(url), { ...purchase, ...reference });
+  });
+}
+
+/** Into the SuperQi wallet, the payment page in the app, or the browser. */
+async function openPage(url: string, meta: CheckoutMeta): Promise<CheckoutEnd> {
+  noteMeta(meta);
   const session = sessionNumber();
   // A result in front stays there: the buyer may just have paid.
   const isTooLate = () => session !== sessionNumber() || isResultPending();
-  if (isTooLate()) return false;
+  if (isTooLate()) return 'left';
   const paymentId = qiSdkAvailable() ? qiCardPaymentId(url) : null;
   const method = paymentId ? await askQiCardMethod() : 'card';
-  if (method === 'cancel' || isTooLate()) return false;
+  if (method === 'cancel' || isTooLate()) return 'left';
   // Before anything opens: the phone may end the app while another one is in front.
-  const paidId = paidIdOf(meta);
-  if (paidId) await notePaymentBegun(paidId);
-  if (isTooLate()) return false;
+  await notePaymentBegun(meta.paidId);
+  if (isTooLate()) return 'left';
   if (paymentId && method === 'superqi') {
-    if (await payInWallet(paymentId)) return true;
-    if (isTooLate()) return false;
+    if (await payInWallet(paymentId)) return 'open';
+    if (isTooLate()) return 'left';
   }
-  if (inAppEnabled && isSafeAddress(url))
-    showPage({ url, meta: meta ?? null, openedAt: Date.now(), isRestored: false });
-  else {
-    await openAddress(url).catch((failure: unknown) => {
-      if (paidId) notePaymentOver(paidId);
-      throw failure;
-    });
+  if (inAppEnabled && isSafeAddress(url)) {
+    showPage({ url, meta, openedAt: Date.now(), isRestored: false });
+    return 'open';
   }
-  return true;
+  try {
+    await openAddress(url);
+    return 'open';
+  } catch {
+    notePaymentOver(meta.paidId);
+    return session === sessionNumber() ? 'unopened' : 'left';
+  }
 }
 
 async function payInWallet(paymentId: string): Promise<boolean> {

@@ -19,13 +19,9 @@ test('the head of the payment page leaves out what it does not know', () => {
     { amount: 0, label: ' ' },
     null,
   ];
-  expect(lines.map((meta) => checkoutHeaderLine(meta, false))).toEqual([
-    '25,000 IQD · \u2068Logo\u2069',
-    '25,000 IQD',
-    '25,000 IQD',
-    null,
-    null,
-  ]);
+  expect(lines.map((meta) => checkoutHeaderLine(meta && { paidId: 'o1', ...meta }, false))).toEqual(
+    ['25,000 IQD · \u2068Logo\u2069', '25,000 IQD', '25,000 IQD', null, null],
+  );
 });
 
 test('who leaves is told for how long the order waits', () => {

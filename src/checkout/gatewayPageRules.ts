@@ -19,11 +19,11 @@ export function decideHttpError(
 
 /** How much is paid, and for what. */
 export function checkoutHeaderLine(meta: CheckoutMeta | null, ar: boolean): string | null {
-  const { amount = 0, label } = meta ?? {};
+  const { amount, label } = meta ?? {};
   // A restored page may have been noted by another version of the app.
   const name = label?.trim();
   const parts = [
-    Number.isFinite(amount) && amount > 0 && formatIqd(amount, ar),
+    amount && amount > 0 && Number.isFinite(amount) && formatIqd(amount, ar),
     name && bidiIsolate(name),
   ];
   return parts.filter(Boolean).join(' · ') || null;

@@ -76,10 +76,14 @@ test('an unpaid order that was saved for later says until when it waits', () => 
 });
 
 test('what was paid for is found by the reference, in any letter case', () => {
-  const tip = { subject: { kind: 'order', id: 'O1' }, ref: 'tip-ab12' } as const;
+  const tip = {
+    paidId: 'tip/O1',
+    subject: { kind: 'order', id: 'O1' },
+    ref: 'tip-ab12',
+  } as const;
   expect(tipOrderIdForRef(tip, 'TIP-AB12')).toBe('O1');
   expect(tipOrderIdForRef(tip, 'tip-ffff')).toBeNull();
-  expect(tipOrderIdForRef({ subject: tip.subject }, 'tip-ab12')).toBeNull();
+  expect(tipOrderIdForRef({ ...tip, ref: undefined }, 'tip-ab12')).toBeNull();
   const milestones = [{ id: '' }, { id: 'AB-12' }] as never;
   expect(contractHoldsRefMilestone({ milestones }, 'escrow-00ab-1200')).toBe(true);
   expect(contractHoldsRefMilestone({ milestones }, 'escrow-00000000')).toBe(false);

@@ -17,8 +17,11 @@ export async function findPlaced({ serviceId, quote }: Pick<Order, 'serviceId' |
   return orders.find((one) => isOrderOf(one, serviceId, quote));
 }
 
+/** `isFound`: the answer was lost, and its payment page too. */
+export type Placed = PlacedOrder & { isFound: boolean; public_ref?: string };
+
 /** Sends the order once. Where the answer is lost, it goes on with the order that was made. */
-export async function placeOrder(order: Order): Promise<PlacedOrder> {
+export async function placeOrder(order: Order): Promise<Placed> {
   const { serviceId, quote, provider, payLater } = order;
   const placed = await makeOnce(
     `placed-order:${serviceId}`,
@@ -32,8 +35,6 @@ export async function placeOrder(order: Order): Promise<PlacedOrder> {
         payLater,
       }),
   );
-  const isFound = 'service_id' in placed;
-  if (!isFound || payLater) return placed;
-  const payment = await servicesApi.retryPayment(placed.id, provider).catch(() => null);
-  return { id: placed.id, payment_url: payment?.payment_url };
+  // The answer to a new order may hold all of it, besides its page.
+  return { ...placed, isFound: 'service_id' in placed && !('payment_url' in placed) };
 }

@@ -5,9 +5,8 @@ import { sessionNumber } from '@/core/personalMemory';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
-import { isSurelyUnpaid } from './begunPayments';
+import { askIfPaid } from './begunPayments';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
-import { startPayment } from './paymentStarts';
 import { type PayableOrder, payOrder } from './payOrder';
 import {
   paymentWaitFromError,
@@ -24,14 +23,12 @@ export async function resumeUnpaidOrder(
 ): Promise<void> {
   const session = sessionNumber();
   openOrderDetail(id);
-  await startPayment(id, async () => {
-    try {
-      await payOrder({ id, ...known }, provider);
-    } catch (failure) {
-      if (session !== sessionNumber()) return;
-      tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
-    }
-  });
+  try {
+    await payOrder({ id, ...known }, provider);
+  } catch (failure) {
+    if (session !== sessionNumber()) return;
+    tellRefusal(failure, t('تعذّر متابعة الدفع', 'Could not resume payment'));
+  }
 }
 
 /** True when the order is cancelled. Tells every failure itself. */
@@ -99,18 +96,19 @@ export async function placeUnlessUnpaid<T>(
     const earlier = unpaidOrderFromError(failure);
     if (!earlier) throw failure;
 
-    const isUnpaid = await isSurelyUnpaid(earlier.orderId, () => {
+    const { orderId, amountIqd: amount, publicRef } = earlier;
+    const state = await askIfPaid({ paidId: orderId, label: publicRef });
+    if (state === 'paid') {
       sheet.close();
-      openOrderDetail(earlier.orderId);
-    });
-    if (!isUnpaid) return undefined;
+      openOrderDetail(orderId);
+    }
+    if (state !== 'unpaid') return undefined;
     const wish = await askAboutUnpaidOrder(earlier);
     if (isOver()) return undefined;
     if (wish === 'pay') {
       sheet.close();
-      const { orderId, amountIqd: amount, publicRef } = earlier;
       await resumeUnpaidOrder(orderId, sheet.method, { amount, publicRef });
-    } else if (wish === 'cancel' && (await cancelEarlierUnpaidOrder(earlier.orderId))) {
+    } else if (wish === 'cancel' && (await cancelEarlierUnpaidOrder(orderId))) {
       return isOver() ? undefined : placeUnlessUnpaid(send, sheet);
     }
     return undefined;

@@ -1,6 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useNavStore } from '@/core/navigation';
 import { forgetSession } from '@/core/personalMemory';
+import type { User } from '@/core/records/account';
+import { useAuthStore } from '@/core/session/authStore';
+import * as alerts from '@/device/alerts';
+import { isSurelyUnpaid } from './begunPayments';
+import { openGatewayCheckout } from './gatewayCheckout';
 import { useCheckoutPage } from './useCheckoutPage';
 
 test('a payment page asks to be left for what was opened, not for the end of the session', async () => {
@@ -13,4 +18,23 @@ test('a payment page asks to be left for what was opened, not for the end of the
   expect(result.current.page.leaving).toBe(false);
   await act(() => useNavStore.getState().setActiveTab('inbox'));
   expect(result.current.page.leaving).toBe(true);
+});
+
+test.each([
+  [19, 'nobody has seen it'],
+  [21, 'it lay open, and may have been paid on'],
+])('a page that is left after %d seconds of loading: %s', async (seconds) => {
+  const url = 'https://pay.example';
+  const paidId = `tip/${seconds}`;
+  useAuthStore.setState({ user: { id: 'me' } as User });
+  await openGatewayCheckout({ paidId }, async () => ({ url: url as never }));
+  jest.useFakeTimers();
+  const { result } = await renderHook(() => useCheckoutPage(url, { current: null }));
+  await act(() => jest.advanceTimersByTime(seconds * 1000));
+  jest.useRealTimers();
+  await act(() => result.current.askToLeave());
+  const asked = jest.spyOn(alerts, 'alert').mockImplementation(({ onDismiss }) => onDismiss?.());
+  expect(await isSurelyUnpaid({ paidId })).toBe(seconds < 20);
+  expect(asked).toHaveBeenCalledTimes(seconds < 20 ? 0 : 1);
+  asked.mockRestore();
 });

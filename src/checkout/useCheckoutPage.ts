@@ -8,7 +8,7 @@ import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { WebPageHandle, WebPageProps } from '@/device/WebPage';
 import { notePaymentOver } from './begunPayments';
-import { closeGatewayCheckout, paidIdOf, useGatewayCheckout } from './gatewayCheckout';
+import { closeGatewayCheckout, useGatewayCheckout } from './gatewayCheckout';
 import {
   classifyCheckoutNavigation,
   type PaymentResultLink,
@@ -42,6 +42,8 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   const [page, setPage] = useState(() => atStart(initialUrl));
   const closed = useRef(false);
   const loadedOnce = useRef(false);
+  /** A page that takes long lies open before it is all there. */
+  const wasSeen = useRef(false);
   const rebuilds = useRef(0);
   const currentUrl = useRef(initialUrl);
   const deferred = useRef<{ url: string; timer: ReturnType<typeof setTimeout> } | null>(null);
@@ -54,6 +56,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
 
   useEffect(() => {
     const slowTimer = setTimeout(() => {
+      wasSeen.current = true;
       if (!loadedOnce.current) setPage((now) => ({ ...now, slow: true }));
     }, SLOW_AFTER_MS);
     return () => {
@@ -87,7 +90,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     if (loadedOnce.current) return change({ leaving: true });
     // Nobody can have paid on a page that never came, unless it was open in an earlier run of the app.
     const { meta, isRestored } = useGatewayCheckout.getState();
-    const paidId = isRestored ? undefined : paidIdOf(meta);
+    const paidId = isRestored || wasSeen.current ? undefined : meta?.paidId;
     close();
     if (paidId) notePaymentOver(paidId);
   };

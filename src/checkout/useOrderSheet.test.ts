@@ -5,6 +5,7 @@ import { useNavStore } from '@/core/navigation';
 import { expectOutcome } from '@/core/reads/lateOutcome';
 import type { Service, ServicePackage } from '@/core/records/services';
 import { alert } from '@/device/alerts';
+import { placeOrder } from './placeOrder';
 import { type OrderSheetProps, useOrderSheet } from './useOrderSheet';
 
 jest.mock('@/device/alerts', () => ({ alert: jest.fn() }));
@@ -85,4 +86,12 @@ test('an order that went out on a dying line shows by itself when the line is ba
   await waitFor(() => expect(sheet.onClose).toHaveBeenCalledTimes(1));
   const { stacks, activeTab } = useNavStore.getState();
   expect(stacks[activeTab]).toMatchObject([{ kind: 'order_detail', id: 'o1' }]);
+});
+
+test('a new order goes straight to its page, however much the server tells of it', async () => {
+  const page = { id: 'o1', payment_url: 'https://pay.example', service_id: 's1' } as never;
+  jest.spyOn(servicesApi, 'placeOrder').mockResolvedValue(page);
+  const quote = { chosen: today[0], addons: [] } as never;
+  const order = { serviceId: 's1', quote, provider: 'qi_card', payLater: false } as const;
+  expect(await placeOrder(order)).toMatchObject({ isFound: false });
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { errorAnswer } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import type { PlacedOrder } from '@/core/api/servicesApi';
+import { watchForMovingOn } from '@/core/movingOn';
 import { openOrderDetail } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
 import type { Service } from '@/core/records/services';
@@ -10,8 +11,8 @@ import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAnsweredRun } from '@/ui/useAction';
 import { type OrderQuote, orderQuote } from './orderQuote';
-import { findPlaced, placeOrder } from './placeOrder';
-import { placeUnlessUnpaid } from './unpaidOrders';
+import { findPlaced, type Placed, placeOrder } from './placeOrder';
+import { placeUnlessUnpaid, resumeUnpaidOrder } from './unpaidOrders';
 import type { usePaySheet } from './usePaySheet';
 import type { useWalletCheck } from './useWalletCheck';
 import { payByLine, WALLET_COPY } from './walletCheckTexts';
@@ -75,7 +76,7 @@ export function useOrderSheet(props: OrderSheetProps) {
   };
 
   /** Undefined when nothing new came of it. */
-  const send = async (payLater: boolean): Promise<PlacedOrder | undefined> => {
+  const send = async (payLater: boolean): Promise<Placed | undefined> => {
     const { method } = pay;
     const session = sessionNumber();
     // What the button says is what is charged, however long ago the service was read.
@@ -88,16 +89,19 @@ export function useOrderSheet(props: OrderSheetProps) {
   const place = async (payLater: boolean) => {
     let isAnswered = false;
     const isDone = await run(async () => {
+      const hasMovedOn = watchForMovingOn();
       const placed = await send(payLater);
       isAnswered = true;
       if (!placed) return;
-      const isElsewhere = pay.hasMovedOn();
+      const isElsewhere = hasMovedOn();
       onClose();
-      const { id, payment_url: url } = placed;
+      const { id, payment_url: url, isFound, public_ref: publicRef } = placed;
       if (payLater) tellSaved(placed);
       if (isElsewhere) return;
-      openOrderDetail(id);
       const { total: amount } = quote;
+      // It may be an earlier one, which is just like it and paid already.
+      if (isFound && !payLater) return resumeUnpaidOrder(id, pay.method, { amount, publicRef });
+      openOrderDetail(id);
       if (!payLater) await pay.payNewOrder({ id, url, amount, label: service.title }, noPage());
     });
     if (isDone && !isAnswered) await showFound();

@@ -1,6 +1,6 @@
-import { useRef, useState } from 'react';
-import { isRefusal } from '@/core/api/errorBody';
-import { watchForMovingOn } from '@/core/movingOn';
+import { useState } from 'react';
+import { isRefusal, WordedFailure } from '@/core/api/errorBody';
+import type { PayUrl } from '@/core/records/money';
 import { isAr, t } from '@/core/words';
 import type { AlertRequest } from '@/device/alertQueue';
 import { alert } from '@/device/alerts';
@@ -9,7 +9,7 @@ import { sendCheckoutEvent, useCheckoutOpenedEvent } from './checkoutEvents';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER, settledMethod } from './checkoutMethods';
 import { checkoutButtonLabel } from './checkoutTexts';
 import { type CheckoutMeta, openGatewayCheckout } from './gatewayCheckout';
-import { openPayment } from './openPayment';
+import { openOrderPage } from './payOrder';
 import { useCheckoutCapabilities } from './useCheckoutCapabilities';
 
 /** As the server hears of it; a tip's steps are nobody's business. */
@@ -25,8 +25,8 @@ export type PaySheet = 'order' | 'offer' | 'milestone' | 'hire' | 'tip';
  *     <ProviderPicker {...pay.picker} />
  *     <Button label={pay.buttonLabel(amount)} disabled={!pay.ready} onPress={fund} />
  *
- *     const { payment_redirect_url } = await pay.send(() => contractsApi.fund(id, pay.method));
- *     await pay.openGateway(payment_redirect_url, { amount });
+ *     const purchase = { paidId: `milestone/${id}`, amount };
+ *     if (await pay.goToPage(purchase, () => contractsApi.fundMilestone(id, pay.method))) close();
  */
 export function usePaySheet(visible: boolean, sheet: PaySheet) {
   const checkout = useCheckoutCapabilities(visible);
@@ -34,8 +34,6 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
   const [held, hold] = useState({ method: DEFAULT_CHECKOUT_PROVIDER, isPicked: false });
   const method = settledMethod(held.method, held.isPicked, available);
   if (method !== held.method) hold({ ...held, method });
-
-  const hasMovedOn = useRef<() => boolean>(() => false);
 
   const isReported = sheet !== 'tip';
   useCheckoutOpenedEvent(visible && isReported, sheet);
@@ -50,37 +48,53 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
     sendCheckoutEvent({ step: 'gateway_redirected', sheet, provider: method, orderId });
   };
 
+  /** For the request that leads to the payment: what was refused may be a method that has closed. */
+  const send = async <A>(request: () => Promise<A>): Promise<A> => {
+    try {
+      return await request();
+    } catch (failure) {
+      if (isRefusal(failure)) checkout.retry();
+      throw failure;
+    }
+  };
+
   return {
     method,
     /** The server takes payments by this method now. */
     ready: !loading && available[method],
     picker: { provider: method, onSelect: pick, checkout },
     buttonLabel: (amountIqd: number) => checkoutButtonLabel(method, formatIqd(amountIqd, isAr)),
+    send,
 
-    /** For the request that leads to the payment: what was refused may be a method that has closed. */
-    async send<A>(request: () => Promise<A>): Promise<A> {
-      hasMovedOn.current = watchForMovingOn();
-      try {
-        return await request();
-      } catch (failure) {
-        if (isRefusal(failure)) checkout.retry();
-        throw failure;
+    /**
+     * On to the payment page that the server gives at `request`, unless there is nothing to pay. True
+     * when the buyer pays there, or has paid already.
+     */
+    async goToPage(purchase: CheckoutMeta, request: () => Promise<PageAnswer>): Promise<boolean> {
+      const end = await openGatewayCheckout(purchase, async () => {
+        const answer = await send(request);
+        if (!answer) return;
+        const { payment_redirect_url: url, ref } = answer;
+        if (!url) {
+          throw new WordedFailure(
+            t(
+              'لم نتلقَّ رابط دفع. حاول مرّة أخرى.',
+              'No payment link was returned. Please try again.',
+            ),
+          );
+        }
+        reportGateway();
+        return { url, ref };
+      });
+      if (end === 'unopened') {
+        throw new WordedFailure(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
       }
-    },
-
-    /** Whether the buyer has opened something else since `send` began: no late page covers that. */
-    hasMovedOn: () => hasMovedOn.current(),
-
-    /** As `openGatewayCheckout`, and the server hears of it. */
-    async openGateway(url: string, meta: CheckoutMeta): Promise<boolean> {
-      if (hasMovedOn.current()) return false;
-      reportGateway();
-      return openGatewayCheckout(url, meta);
+      return end !== 'left';
     },
 
     /** From a new order on to its payment page; `noPage` is told when the server gave none. */
     async payNewOrder(
-      { id, url, ...meta }: { id: string; url?: string; amount: number; label?: string },
+      { id, url, ...meta }: { id: string; url?: PayUrl; amount: number; label?: string },
       noPage: AlertRequest,
     ): Promise<void> {
       if (!url) return alert(noPage);
@@ -89,7 +103,9 @@ export function usePaySheet(visible: boolean, sheet: PaySheet) {
         'تم إنشاء الطلب. اضغط «أكمل الدفع» في صفحة الطلب.',
         'Order created. Tap Complete payment on the order.',
       );
-      await openPayment(url, { ...meta, subject: { kind: 'order', id } }, advice);
+      await openOrderPage({ id, ...meta }, async () => ({ url }), advice);
     },
   };
 }
+
+type PageAnswer = { payment_redirect_url?: PayUrl; ref?: string } | undefined;

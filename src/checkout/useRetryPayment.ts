@@ -2,7 +2,7 @@ import { getApiError } from '@/core/api/errors';
 import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { startPayment, usePaymentStarting } from './paymentStarts';
+import { usePaymentStarting } from './gatewayCheckout';
 import { payOrder } from './payOrder';
 import { paymentWaitFromError } from './unpaidOrderRules';
 import { methodFor } from './useCheckoutCapabilities';
@@ -27,22 +27,20 @@ export function useRetryPayment(
 
   const retry = async (): Promise<void> => {
     if (!orderId) return;
-    await startPayment(orderId, async () => {
-      const session = sessionNumber();
-      try {
-        await payOrder({ id: orderId, ...known }, methodFor(preferred));
-      } catch (failure) {
-        if (session !== sessionNumber()) return;
-        const wait = onWait && paymentWaitFromError(failure, Date.now());
-        if (wait) onWait(wait);
-        else {
-          alert({
-            title: t('تعذّر إعادة محاولة الدفع', 'Could not retry the payment'),
-            message: getApiError(failure),
-          });
-        }
+    const session = sessionNumber();
+    try {
+      await payOrder({ id: orderId, ...known }, methodFor(preferred));
+    } catch (failure) {
+      if (session !== sessionNumber()) return;
+      const wait = onWait && paymentWaitFromError(failure, Date.now());
+      if (wait) onWait(wait);
+      else {
+        alert({
+          title: t('تعذّر إعادة محاولة الدفع', 'Could not retry the payment'),
+          message: getApiError(failure),
+        });
       }
-    });
+    }
   };
   return { retrying, retry };
 }

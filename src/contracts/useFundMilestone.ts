@@ -1,4 +1,3 @@
-import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { contractsApi } from '@/core/api/contractsApi';
 import { sessionNumber } from '@/core/personalMemory';
@@ -21,30 +20,18 @@ type Funding = {
 /** Pays one milestone into escrow. */
 export function useFundMilestone({ contractId, visible, milestone, onClose, onBegun }: Funding) {
   const pay = usePaySheet(visible, 'milestone');
-  const { busy, error, setError, run } = useSilentAction();
-
-  const openPage = async (url: string, { id, amount, title }: Milestone) => {
-    const subject = { kind: 'contract', id: contractId } as const;
-    const meta = { amount, label: title, subject, paidId: `milestone/${id}` };
-    try {
-      if (await pay.openGateway(url, meta)) onClose();
-    } catch {
-      setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
-    }
-  };
+  const { busy, error, run } = useSilentAction();
 
   const fund = async () => {
     if (!milestone) return;
-    const session = sessionNumber();
-    const work = async () => {
-      const { payment_redirect_url: url, already_paid: isPaid } = await pay.send(() =>
-        contractsApi.fundMilestone(milestone.id, pay.method),
-      );
+    const { id, amount, title } = milestone;
+    const subject = { kind: 'contract', id: contractId } as const;
+    const askForPage = async () => {
+      const session = sessionNumber();
+      const answer = await contractsApi.fundMilestone(id, pay.method);
       if (session !== sessionNumber()) return;
-      if (url) {
-        onBegun();
-        await openPage(url, milestone);
-      } else if (isPaid) {
+      if (answer.payment_redirect_url) onBegun();
+      else if (answer.already_paid) {
         alert({
           title: t('تم استلام الدفعة', 'Payment received'),
           message: t(
@@ -53,13 +40,14 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
           ),
         });
         onClose();
-      } else {
-        setError(
-          t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
-        );
+        return;
       }
+      return answer;
     };
-    await run(work, undefined, () => isSurelyUnpaid(`milestone/${milestone.id}`, onClose));
+    await run(async () => {
+      const purchase = { paidId: `milestone/${id}`, amount, label: title, subject };
+      if (await pay.goToPage(purchase, askForPage)) onClose();
+    });
     // Also after a refusal, or without an answer: a payment may be under way all the same.
     reloadContract(contractId);
   };

@@ -38,7 +38,7 @@ export function useMilestoneActions(
         doAndTell(failed, async () => {
           await send();
         }),
-      async () => (await isSurelyUnpaid(`milestone/${milestone.id}`)) && isConfirmed(question),
+      async () => (await isSettled(milestone)) && isConfirmed(question),
     );
 
   const start = (milestone: Milestone) =>
@@ -103,6 +103,10 @@ export function useMilestoneActions(
 }
 
 export type MilestoneActions = ReturnType<typeof useMilestoneActions>;
+
+/** Nobody is asked about a payment that the server has confirmed. */
+const isSettled = async ({ id, escrow_status, title: label }: Milestone) =>
+  escrow_status === 'funded' || isSurelyUnpaid({ paidId: `milestone/${id}`, label });
 
 const isStarted = (id: string) => (fresh: Contract) =>
   milestoneIn(fresh, id)?.status === 'in_progress';

@@ -32,9 +32,13 @@ function missingField(number: string, holder: string): string | null {
 }
 
 function useRefundDestination(refundId: string) {
-  const { form, change, discard } = useKeptForm(`refund:${refundId}`, { number: '', holder: '' });
+  const { key, form, change, discard } = useKeptForm(`refund:${refundId}`, {
+    number: '',
+    holder: '',
+  });
   const [stage, setStage] = useState<RefundStage>('asked');
-  const { busy: sending, error, setError, run } = useSilentAction();
+  // A number that was corrected after a lost answer is still to be sent, and the name with it.
+  const { busy: sending, error, setError, run } = useSilentAction({ key, form, settle() {} });
 
   useEffect(() => {
     let current = true;

@@ -2,6 +2,7 @@ import { api, bodyOf } from '@/core/api/client';
 import { path } from '@/core/api/path';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import { changeRead } from '@/core/reads/serverRead';
+import { asciiDigitsOnly } from '@/core/words';
 
 /** Money that can't go back the way it came, until its owner has said where to send it. */
 export type PendingRefund = { refund_id: string; amount: number };
@@ -18,13 +19,19 @@ export async function pendingRefunds(): Promise<PendingRefund[]> {
   return Array.isArray(data) ? data : [];
 }
 
+const refundDetails = (refundId: string) => bodyOf(api.get<RefundDetails>(refundAddress(refundId)));
+
 export async function refundStage(refundId: string): Promise<RefundStage> {
-  const { data } = await api.get<RefundDetails>(refundAddress(refundId));
-  if (data.state === 'closed') return 'closed';
-  return data.destination ? 'done' : 'asked';
+  const { state, destination } = await refundDetails(refundId);
+  if (state === 'closed') return 'closed';
+  return destination ? 'done' : 'asked';
 }
 
-/** Where the answer is lost, the server is asked whether it has the number. */
+/** It may be shown by its end alone. */
+const isSameNumber = (held: string, sent: string) =>
+  asciiDigitsOnly(sent).endsWith(asciiDigitsOnly(held).slice(-4));
+
+/** Where the answer is lost, the server is asked whether it has this number. */
 export const sendDestination = (
   refundId: string,
   body: { destination: string; holder_name: string },
@@ -32,8 +39,8 @@ export const sendDestination = (
   sendAndLook(
     `refund-details/${refundId}`,
     () => bodyOf(api.post(refundAddress(refundId), body)),
-    () => refundStage(refundId),
-    (stage) => stage === 'done',
+    () => refundDetails(refundId),
+    ({ destination }) => Boolean(destination && isSameNumber(destination, body.destination)),
   );
 
 /** Whoever has answered in one place is asked in no other. */

@@ -1,9 +1,6 @@
-import { isSurelyUnpaid } from '@/checkout/begunPayments';
-import type { CheckoutMeta } from '@/checkout/gatewayCheckout';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
 import { servicesApi } from '@/core/api/servicesApi';
-import { sessionNumber } from '@/core/personalMemory';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { ServiceOrder } from '@/core/records/orders';
 import { asciiDigitsOnly, formatCount, t } from '@/core/words';
@@ -47,24 +44,21 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
   const send = async () => {
     const problem = validateTipAmount(amount, order.price_paid);
     if (problem) return setError(amountErrorText(problem, order.price_paid));
-    const work = async () => {
-      const session = sessionNumber();
-      const tip = await pay.send(() => servicesApi.createOrderTip(order.id, amount, pay.method));
-      if (session !== sessionNumber()) return;
-      const url = tip.payment_redirect_url;
-      if (!url) {
-        return setError(
-          t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
-        );
-      }
-      const opened = await pay
-        .openGateway(url, tipMeta(order.id, tip.id, amount))
-        .catch(() => setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.')));
-      if (!opened) return;
+    const purchase = {
+      paidId: `tip/${order.id}`,
+      amount,
+      label: t('إكرامية', 'Tip'),
+      subject: { kind: 'order', id: order.id },
+    } as const;
+    const askForPage = async () => {
+      const tip = await servicesApi.createOrderTip(order.id, amount, pay.method);
+      return { ...tip, ref: `tip-${tip.id}` };
+    };
+    const sent = await run(async () => {
+      if (!(await pay.goToPage(purchase, askForPage))) return;
       discard();
       onPaying();
-    };
-    const sent = await run(work, undefined, () => isSurelyUnpaid(`tip/${order.id}`, onPaying));
+    });
     // It may have been refused for what the page does not know yet.
     if (!sent) reloadOrder(order.id);
   };
@@ -84,14 +78,6 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
     send,
   };
 }
-
-const tipMeta = (orderId: string, tipId: string | undefined, amount: number): CheckoutMeta => ({
-  amount,
-  label: t('إكرامية', 'Tip'),
-  subject: { kind: 'order', id: orderId },
-  paidId: `tip/${orderId}`,
-  ...(tipId && { ref: `tip-${tipId}` }),
-});
 
 function amountErrorText(problem: TipProblem, orderPrice: number): string {
   if (problem === 'below_min') {

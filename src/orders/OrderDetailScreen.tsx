@@ -98,7 +98,7 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
   const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
-  const { note, unpaid } = orderPaymentState(order, side, isAr, page.mayBeCharged);
+  const { note, unpaid } = orderPaymentState(order, side, isAr, page.payment);
   return (
     <KeyboardAvoidingBody style={styles.page}>
       <ScrollView

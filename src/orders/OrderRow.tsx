@@ -49,7 +49,7 @@ export const OrderRow = memo(function OrderRow({
   const payment = useBegunPayments()(order.id);
   const { state, act } = rowChips(order, side, payment === 'paid');
   const chips = act ? (buying ? [act] : [state, act]) : [state];
-  const { note } = orderPaymentState(order, side, isAr, payment !== null);
+  const { note } = orderPaymentState(order, side, isAr, payment);
   const spoken = [title, state.label, act?.label, price];
   const party = otherParty(order, buying);
   const sibling = paidSiblingRef === null ? null : paidSiblingNote(paidSiblingRef, isAr);

@@ -78,7 +78,7 @@ export function OrderWhatNowCard({ place, ...props }: WhatNowProps) {
       ) : (
         <>
           {main === 'pending_payment' && isPayableUnpaid(order) && <UnpaidBox order={order} />}
-          {page.isConfirming && <Confirming page={page} />}
+          {page.isConfirming && <Confirming page={page} actions={actions} />}
           {next && <NextStep next={next} leadTo={props.leadTo} />}
           {escrow && (
             <View style={styles.escrow}>
@@ -94,7 +94,7 @@ export function OrderWhatNowCard({ place, ...props }: WhatNowProps) {
           )}
         </>
       )}
-      {!page.mayBeCharged && <ExitQuestion order={order} side={side} />}
+      <ExitQuestion order={order} side={side} page={page} />
       <MoreOptions order={order} side={side} page={page} actions={actions} />
     </View>
   );
@@ -127,7 +127,7 @@ function NextStep({ next: { line, isPressing, leadsTo }, leadTo }: NextStepProps
 }
 
 /** Who has paid is asked for nothing until the server knows of it. */
-function Confirming({ page }: Pick<WhatNowProps, 'page'>) {
+function Confirming({ page, actions }: Pick<WhatNowProps, 'page' | 'actions'>) {
   const styles = useThemedStyles(makeStyles);
   return (
     <>
@@ -140,7 +140,9 @@ function Confirming({ page }: Pick<WhatNowProps, 'page'>) {
           fullWidth={false}
           onPress={page.checkAgain}
         />
-        <TextLink onPress={page.doubtPayment}>{t('لم أدفع بعد', "I haven't paid yet")}</TextLink>
+        <TextLink busy={actions.retryingPayment} onPress={() => void actions.pay()}>
+          {t('لم أدفع بعد', "I haven't paid yet")}
+        </TextLink>
       </View>
     </>
   );
@@ -166,13 +168,13 @@ function UnpaidBox({ order }: { order: ServiceOrder }) {
 }
 
 /** Whoever gave up on paying is asked why, while they still know. */
-function ExitQuestion({ order, side }: Pick<WhatNowProps, 'order' | 'side'>) {
+function ExitQuestion({ order, side, page }: Pick<WhatNowProps, 'order' | 'side' | 'page'>) {
   const now = useNow();
   const asks =
     side === 'buying' &&
     order.status === 'cancelled' &&
     asksExitReason(order.updated_at, now) &&
-    orderPaymentState(order, side, isAr).unpaid;
+    orderPaymentState(order, side, isAr, page.payment).note?.unpaid;
   return asks ? <ExitReasonPrompt reference={order.id} surface="cancelled_order" /> : null;
 }
 

@@ -1,3 +1,4 @@
+import type { KnownPayment } from '@/checkout/begunPayments';
 import type { ServiceOrder } from '@/core/records/orders';
 import { describeCancellation, inBrief, orderPaymentState } from './cancellationWords';
 import { friendlyGatewayReason } from './gatewayReason';
@@ -137,16 +138,31 @@ test.each([
 });
 
 test('an order that takes no money any more says so to its buyer, and sends nobody to pay twice', () => {
-  const note = (side: 'buying' | 'selling', can_pay: boolean, mayBeCharged = false) =>
-    orderPaymentState({ status: 'pending', can_pay } as ServiceOrder, side, false, mayBeCharged)
-      .note;
+  const note = (side: 'buying' | 'selling', can_pay: boolean, payment: KnownPayment = null) =>
+    orderPaymentState({ status: 'pending', can_pay } as ServiceOrder, side, false, payment).note;
   expect(note('buying', false)).toEqual({
     text: 'This order can no longer be paid. If you want the service, order it again.',
     unpaid: true,
   });
-  expect(note('buying', false, true)).toMatchObject({
+  expect(note('buying', false, 'begun')).toMatchObject({
     text: expect.stringMatching(/can no longer be paid\. If you paid, don't pay again\./),
     unpaid: false,
   });
   expect([note('buying', true), note('selling', false)]).toEqual([null, null]);
 });
+
+test.each([
+  ['begun', true],
+  ['paid', false],
+  ['refunded', false],
+] as const)(
+  'who may have been charged is told so; a payment %s, order again: %s',
+  (payment, again) => {
+    const cancellation_reason = 'Payment was not completed before checkout expired';
+    const order = { status: 'cancelled', cancellation_reason } as ServiceOrder;
+    expect(orderPaymentState(order, 'buying', false, payment).note).toEqual({
+      text: expect.stringContaining('If you were charged'),
+      unpaid: again,
+    });
+  },
+);

@@ -1,3 +1,4 @@
+import type { KnownPayment } from '@/checkout/begunPayments';
 import { isPayableUnpaid, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatIqd } from '@/ui/money';
@@ -227,23 +228,24 @@ export function orderPaymentState(
   order: ServiceOrder,
   side: OrderSide | null,
   ar: boolean,
-  /** The buyer may have paid, although the server didn't know of it in time. */
-  mayBeCharged = false,
+  /** By which the buyer may have been charged, although the server didn't know of it in time. */
+  payment: KnownPayment = null,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;
   if (status === 'pending') {
     const isClosed = side === 'buying' && !isPayableUnpaid(order);
-    return { note: isClosed ? closedPayment(mayBeCharged, ar) : null, unpaid: true };
+    return { note: isClosed ? closedPayment(payment !== null, ar) : null, unpaid: true };
   }
   // The time for the work begins with the payment, where the seller asks nothing first.
   const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
   const note =
     status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid ? order : null) : null;
-  if (mayBeCharged && note?.unpaid) {
+  if (payment && note?.unpaid) {
     const text = ar
       ? 'أُلغي الطلب قبل أن يصل تأكيد دفعك. إن كان المبلغ قد خُصم فسيعود إليك.'
       : 'The order was cancelled before your payment was confirmed. If you were charged, the money comes back to you.';
-    return { note: { text, unpaid: false }, unpaid: false };
+    // Most who left the payment page have not paid, and still want the service.
+    return { note: { text, unpaid: payment === 'begun' }, unpaid: false };
   }
   return { note, unpaid: note?.unpaid === true };
 }

@@ -104,7 +104,9 @@ export function useOrderActions(
   const cancelUnpaid = () =>
     take({
       running: 'cancel_pending',
-      ask: async () => (await isSurelyUnpaid(id)) && isConfirmed(cancelUnpaidQuestion),
+      ask: async () =>
+        (await isSurelyUnpaid({ paidId: id, label: order.public_ref })) &&
+        isConfirmed(cancelUnpaidQuestion),
       send: () => servicesApi.cancelPendingOrder(id),
       isDone: ({ status }) => status === 'cancelled',
       failed: t('تعذّر إلغاء الطلب', 'Could not cancel the order'),

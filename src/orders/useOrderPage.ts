@@ -1,10 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import {
-  checkCancelled,
-  isSurelyUnpaid,
-  recheckPayments,
-  useBegunPayments,
-} from '@/checkout/begunPayments';
+import { checkCancelled, recheckPayments, useBegunPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
@@ -99,11 +94,10 @@ export function useOrderPage(id: string) {
       check.begin();
       poll.checkAgain();
     },
-    /** The buyer may have paid, whatever the order says. */
-    mayBeCharged: payment !== null,
+    /** By which the buyer may have paid, whatever the order says. */
+    payment,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,
-    doubtPayment: () => void isSurelyUnpaid(id),
     main: isConfirming ? null : orderMainAction(order, side, tip.underWay),
     disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,

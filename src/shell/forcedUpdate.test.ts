@@ -23,7 +23,10 @@ test('new code that must be taken starts once, after a long absence, even when t
 test.each([
   [
     'a payment page is open',
-    () => openGatewayCheckout('https://pay.example/1'),
+    () =>
+      openGatewayCheckout({ paidId: 'o1' }, async () => ({
+        url: 'https://pay.example/1' as never,
+      })),
     closeGatewayCheckout,
   ],
   [

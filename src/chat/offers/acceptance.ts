@@ -1,6 +1,7 @@
 import type { CheckoutMethod } from '@/checkout/checkoutMethods';
 import { isRefusal } from '@/core/api/errorBody';
 import { messagesApi } from '@/core/api/messagesApi';
+import type { PayUrl } from '@/core/records/money';
 import { offerIn } from '../thread/offerChanges';
 import { withLivePage } from '../thread/threadRows';
 import type { ThreadHistory } from '../thread/useThreadHistory';
@@ -14,7 +15,7 @@ export type OfferPlace = {
 
 export type Accepted = {
   order_id: string;
-  payment_redirect_url?: string;
+  payment_redirect_url?: PayUrl;
   amount_iqd?: number;
   /** It turned out to be accepted already: the answer to that was lost, and its payment page too. */
   isFound?: boolean;

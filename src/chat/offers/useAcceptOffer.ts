@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { placeUnlessUnpaid, resumeUnpaidOrder } from '@/checkout/unpaidOrders';
 import { usePaySheet } from '@/checkout/usePaySheet';
+import { watchForMovingOn } from '@/core/movingOn';
 import { openOrderDetail } from '@/core/openScreen';
 import type { CustomOffer } from '@/core/records/messages';
 import { useNowAround } from '@/core/useNow';
@@ -48,12 +49,13 @@ export function useAcceptOffer(props: AcceptOfferProps) {
       return;
     }
     const { method } = pay;
+    const hasMovedOn = watchForMovingOn();
     const accepted = await pay.send(() =>
       placeUnlessUnpaid(() => acceptOnce(method), { method, close: onClose }),
     );
     if (!accepted) return;
     const { order_id: id, payment_redirect_url: url, amount_iqd, isFound } = accepted;
-    const isElsewhere = pay.hasMovedOn();
+    const isElsewhere = hasMovedOn();
     onAccepted(id);
     if (isElsewhere) return;
     if (isFound) {

@@ -1,3 +1,4 @@
+import type { PayUrl } from '../records/money';
 import type { CheckoutProvider } from '../records/orders';
 import type { Contract, Milestone, ScopeChange } from '../records/projects';
 import { api, bodyOf, entityOf } from './client';
@@ -65,7 +66,7 @@ export const contractsApi = {
 
   fundMilestone: (milestoneId: string, provider: CheckoutProvider) =>
     bodyOf(
-      api.post<{ payment_redirect_url?: string; already_paid?: boolean }>('/payments/escrow/fund', {
+      api.post<{ payment_redirect_url?: PayUrl; already_paid?: boolean }>('/payments/escrow/fund', {
         milestone_id: milestoneId,
         provider,
         mobile: true,

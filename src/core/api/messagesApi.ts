@@ -1,5 +1,6 @@
 import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../reads/readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
+import type { PayUrl } from '../records/money';
 import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
@@ -110,7 +111,7 @@ export const messagesApi = {
     recordOf(api.post<Message>(path`/messages/conversations/${id}/offers`, offer)),
   acceptCustomOffer: (messageId: string, provider: CheckoutProvider) =>
     bodyOf(
-      api.post<{ order_id: string; payment_redirect_url?: string; amount_iqd: number }>(
+      api.post<{ order_id: string; payment_redirect_url?: PayUrl; amount_iqd: number }>(
         path`/messages/offers/${messageId}/accept`,
         { provider, mobile: true },
       ),

@@ -1,4 +1,5 @@
 import type { AxiosResponse } from 'axios';
+import type { PayUrl } from '../records/money';
 import type { CheckoutProvider } from '../records/orders';
 import type { Proposal, ProposalStatus } from '../records/projects';
 import { t } from '../words';
@@ -68,7 +69,7 @@ export const proposalsApi = {
     hiring: { provider: CheckoutProvider; expectedAmount: number; expectedUpdatedAt?: string },
   ) =>
     bodyOf(
-      api.post<{ payment_redirect_url: string }>(path`/proposals/${id}/hire`, {
+      api.post<{ payment_redirect_url: PayUrl }>(path`/proposals/${id}/hire`, {
         provider: hiring.provider,
         mobile: true,
         expected_amount: hiring.expectedAmount,

@@ -1,5 +1,6 @@
 import type { AxiosResponse } from 'axios';
 import { cachedRead, READ_KEYS } from '../reads/readCache';
+import type { PayUrl } from '../records/money';
 import type {
   CheckoutProvider,
   Delivery,
@@ -96,7 +97,7 @@ export type OrderDraft = {
   payLater?: boolean;
 };
 
-export type PlacedOrder = { id: string; payment_url?: string; pay_by?: string | null };
+export type PlacedOrder = { id: string; payment_url?: PayUrl; pay_by?: string | null };
 
 export type RefundFeePreview = {
   applies: boolean;
@@ -262,7 +263,7 @@ export const servicesApi = {
     ),
   retryPayment: (id: string, provider: CheckoutProvider) =>
     bodyOf(
-      api.post<{ already_paid: boolean; payment_url?: string }>(
+      api.post<{ already_paid: boolean; payment_url?: PayUrl }>(
         path`/services/orders/${id}/payment-url`,
         { provider, mobile: true },
       ),
@@ -360,7 +361,7 @@ export const servicesApi = {
 
   createOrderTip: (id: string, amountIqd: number, provider: CheckoutProvider) =>
     bodyOf(
-      api.post<{ id: string; payment_redirect_url?: string }>(path`/services/orders/${id}/tip`, {
+      api.post<{ id: string; payment_redirect_url?: PayUrl }>(path`/services/orders/${id}/tip`, {
         amount_iqd: amountIqd,
         provider,
         mobile: true,

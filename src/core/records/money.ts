@@ -1,3 +1,7 @@
+declare const opaque: unique symbol;
+/** Where something can be paid. `openGatewayCheckout` alone opens it, so that nobody pays twice. */
+export type PayUrl = { readonly [opaque]: true };
+
 export type PayoutProvider = 'qi_card' | 'zain_cash' | 'fib';
 export type QiCardTarget = 'superqi_wallet' | 'card_account';
 export type HolderRelationship = 'self' | 'parent' | 'spouse' | 'sibling' | 'child' | 'relative';

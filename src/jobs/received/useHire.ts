@@ -1,10 +1,8 @@
 import { useState } from 'react';
-import { isSurelyUnpaid } from '@/checkout/begunPayments';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
-import { t } from '@/core/words';
 import { useSilentAction } from '@/ui/useAction';
 import { changeJob } from '../jobRead';
 import { personName } from '../personName';
@@ -24,49 +22,35 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   // A refusal, such as for a price that moved, brings the offer as it is now.
   const { write } = useProposal(id, proposal);
   const [asksForWallet, setAsksForWallet] = useState(false);
-  const { busy, error, setError, run } = useSilentAction();
+  const { busy, error, run } = useSilentAction();
 
-  const askForPage = async (): Promise<string> => {
+  const askForPage = async () => {
     const send = () =>
       proposalsApi.hire(id, {
         provider: pay.method,
         expectedAmount: bid_amount,
         expectedUpdatedAt: updated_at,
       });
-    const answer = await pay.send(() => write(send, { show: (held) => held }));
+    const answer = await write(send, { show: (held) => held });
     changeJob(job.id, (held) => ({
       ...held,
       status: 'in_progress',
       awaiting_first_payment: true,
     }));
-    return answer?.payment_redirect_url ?? '';
-  };
-
-  const openPage = async (url: string): Promise<boolean> => {
-    const label = job.title || personName(freelancer);
-    try {
-      return await pay.openGateway(url, { amount: bid_amount, label, paidId: `hire/${job.id}` });
-    } catch {
-      setError(t('تعذّر فتح بوّابة الدفع.', 'Could not open the payment gateway.'));
-      return false;
-    }
+    return answer;
   };
 
   const hire = async () => {
     if (!pay.ready) return;
     if (wallet.ask && !asksForWallet) return setAsksForWallet(true);
-    let opened = false;
-    const work = async () => {
-      const url = await askForPage();
-      if (url) opened = await openPage(url);
-      else
-        setError(
-          t('لم نتلقَّ رابط دفع. حاول مرّة أخرى.', 'No payment link was returned. Please try again.'),
-        );
-    };
-    // Of all the offers for a project only one is taken, and paid for.
-    await run(work, undefined, () => isSurelyUnpaid(`hire/${job.id}`, onInitiated));
-    if (opened) onInitiated();
+    const label = job.title || personName(freelancer);
+    let isPaying = false;
+    await run(async () => {
+      // Of all the offers for a project only one is taken, and paid for.
+      const purchase = { paidId: `hire/${job.id}`, amount: bid_amount, label };
+      isPaying = await pay.goToPage(purchase, askForPage);
+    });
+    if (isPaying) onInitiated();
     else setAsksForWallet(false);
   };
 
