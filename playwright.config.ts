@@ -22,7 +22,8 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   timeout: 45_000,
   expect: { timeout: 10_000 },
-  reporter: [['list'], ['json']],
+  // The figures go to the file that `npm test` names.
+  reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['list'], ['json']] : 'list',
   // Each journey runs in both, unless it needs a browser.
   projects: [
     { name: 'browser', workers: '75%', testIgnore: /(answers|phone|screens|start).spec/ },

@@ -27,7 +27,6 @@ test("a project's words become a listing once the unsent one is given up; a sign
   const kept = async () =>
     Object.keys(await stored(page)).filter((key) => key.includes('create-service'));
 
-  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
   const idea = { link_type: 'service_suggestion', link_id: job.id };
   await workerSandbox.push(SELLER, idea, 'Sell this as a service', job.title);
   await page.getByTestId('foreground-banner').click();

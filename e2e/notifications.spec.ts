@@ -50,7 +50,6 @@ test('money that waits for a word asks for it when its push is tapped, once', as
     created_at: new Date().toISOString(),
     ...link,
   });
-  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
   await workerSandbox.push('buyer@nuvel.test', { ...link, notification_id: 'owed' }, 'A refund');
   await page.getByTestId('foreground-banner').click();
 

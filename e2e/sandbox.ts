@@ -1,10 +1,12 @@
 import { spawn } from 'node:child_process';
 import { request } from 'node:http';
 import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import type { Dispute } from '@/core/records/orders';
 
 const ROOT = join(__dirname, '..');
 const START_LIMIT_MS = 20_000;
+const PUSH_LIMIT_MS = 10_000;
 
 export type LoggedRequest = {
   number: number;
@@ -77,8 +79,14 @@ export class Sandbox {
   frame = (email: string, frame: object) => this.call('frame', { email, frame });
   event = (conversation_id: string, type: string, event: string, params: object = {}) =>
     this.call('event', { conversation_id, type, event, params });
-  push = (email: string, data: object, title?: string, body?: string) =>
-    this.call('push', { email, data, title, body });
+  /** Waits for a phone that takes it: the app registers for them a moment after it was opened. */
+  async push(email: string, data: object, title?: string, body?: string): Promise<void> {
+    const message = { email, data, title, body };
+    for (const end = Date.now() + PUSH_LIMIT_MS; Date.now() < end; await wait(100)) {
+      if ((await this.call<{ sent: number }>('push', message)).sent > 0) return;
+    }
+    throw new Error(`No phone of ${email} listens for notifications`);
+  }
   mail = <T = { subject: string; code?: string; link?: string }>(to: string) =>
     this.call<T[]>(`mail?to=${encodeURIComponent(to)}`);
   crashes = () => this.call<unknown[]>('crashes');

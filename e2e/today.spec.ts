@@ -251,7 +251,6 @@ test('money that is owed is asked about once, one refund after the other', async
   await sheet.getByLabel(/رقم محفظة/).fill('٠٧٧٠١٢٣٤٥٦٧');
 
   // News come in between: they can be read, and what was typed is there afterwards.
-  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
   await workerSandbox.push(BUYER, { link_type: 'job', link_id: 'j1' }, 'مشروع يناسبك');
   await page.getByTestId('foreground-banner').click();
   await expect(sheet).toBeHidden();

@@ -18,6 +18,8 @@ const sections = faqSections({
   earnings: money((SAMPLE_PRICE_IQD * kept) / 100),
   clearance: { ar: '٧ أيام', en: '7 days' },
   minimum: money(10_000),
+  review: { ar: '٣ أيام', en: '3 days' },
+  milestoneReview: { ar: '١٠ أيام', en: '10 days' },
 });
 
 export const FAQ_PAGE: SitePage = {

@@ -1,7 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { usersApi } from '@/core/api/usersApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { openWebDashboard } from '@/core/openUrl';
+import { sessionNumber } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { share } from '@/device/share';
@@ -14,11 +14,11 @@ let exportingSession: number | null = null;
 
 /** Hands the account's data to the person; nothing while that is already under way. */
 export async function exportMyData(): Promise<void> {
-  const session = listSnapshotGeneration();
+  const session = sessionNumber();
   if (exportingSession === session) return;
   exportingSession = session;
   // Whoever holds the phone after a sign-out sees and hears nothing of it.
-  const isOver = () => session !== listSnapshotGeneration();
+  const isOver = () => session !== sessionNumber();
   try {
     const text = JSON.stringify(await usersApi.exportMyData(), null, 2);
     if (isOver()) return;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { buyerRequestsApi } from '@/core/api/buyerRequestsApi';
 import { jobsApi } from '@/core/api/jobsApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useLastKnown } from '@/core/live/lastKnown';
+import { sessionNumber } from '@/core/personalMemory';
 import { cachedRead } from '@/core/reads/readCache';
 import { useTabVisible } from '@/core/tabPlace';
 import { deviceValue } from '@/device/deviceValue';
@@ -50,7 +50,7 @@ function useAnsweredFlag(
   useEffect(() => {
     if (!userId || !visible) return;
     let current = true;
-    const askedIn = listSnapshotGeneration();
+    const askedIn = sessionNumber();
     question(userId).then(
       (answer) => {
         if (current) keep(answer, askedIn);

@@ -68,22 +68,28 @@ test.each([
   expect(await isUnpaid(TIP)).toBe(isSettled);
 });
 
-const storedFor = (owner: string, ...ago: number[]) =>
+const storedFor = (owner: string, ago: number, state = 'begun') =>
   setItem(
     KEY,
-    JSON.stringify(
-      Object.fromEntries(
-        ago.map((ms) => [`tip/${ms}`, { state: 'begun', at: Date.now() - ms, begunAt: 0, owner }]),
-      ),
-    ),
+    JSON.stringify({ [`tip/${ago}`]: { state, at: Date.now() - ago, begunAt: 0, owner } }),
   );
+
+test.each([
+  ['begun', 23, false],
+  ['begun', 25, true],
+  ['paid', 23, false],
+  ['paid', 25, true],
+])('one that was %s %d hours ago no longer matters: %s', async (state, hours, isForgotten) => {
+  const ago = hours * HOUR_MS;
+  await storedFor(me.id, ago, state);
+  expect(await isUnpaid(`tip/${ago}`)).toBe(isForgotten);
+});
 
 test('it outlives the app and a sign-out, and is nobody else’s', async () => {
   await storedFor('somebody else', 1000);
   expect(await isUnpaid('tip/1000')).toBe(true);
-  await storedFor(me.id, 1000, 25 * HOUR_MS);
+  await storedFor(me.id, 1000);
   expect(await isUnpaid('tip/1000')).toBe(false);
-  expect(await isUnpaid(`tip/${25 * HOUR_MS}`)).toBe(true);
   await forgetSession();
   await forgetUnsentWork();
   expect(await isUnpaid('tip/1000')).toBe(false);

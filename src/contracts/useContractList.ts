@@ -1,7 +1,7 @@
 import { type ContractFilter, contractsApi } from '@/core/api/contractsApi';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Contract } from '@/core/records/projects';
-import { projectPages } from '@/jobs/projectPages';
+import { heldPages } from '@/ui/lists/heldPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { hasDispute } from './contractRules';
 
@@ -18,7 +18,7 @@ const listKey = (status: ContractFilter | null) => `contracts/${status ?? 'all'}
 export function useContractList(status: ContractFilter | null) {
   const { value, ...list } = useServerRead<NumberedPage<Contract>>(
     listKey(status),
-    projectPages(async (paging) => {
+    heldPages(async (paging) => {
       const { contracts, ...answer } = await contractsApi.getMy({
         status: status ?? undefined,
         ...paging,

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { listenAppForeground } from '@/core/appForeground';
 import type { Contract } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
-import { useUnpaidPoll } from '@/orders/useUnpaidPoll';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
 import { type ContractRole, contractRole } from './contractRules';

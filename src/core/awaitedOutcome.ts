@@ -1,17 +1,21 @@
-let awaited = 0;
+import { onSessionEnd } from './personalMemory';
+
+const awaited = new Set<Promise<unknown>>();
 let latest = Number.NEGATIVE_INFINITY;
+// What outlives its session never ends.
+onSessionEnd(() => awaited.clear());
 
 /** For what a person sends from a form: the form itself tells what becomes of it. */
 export async function awaitOutcome<T>(work: Promise<T>): Promise<T> {
-  awaited += 1;
+  awaited.add(work);
   try {
     return await work;
   } finally {
-    awaited -= 1;
+    awaited.delete(work);
     latest = performance.now();
   }
 }
 
-export const isOutcomeAwaited = () => awaited > 0;
+export const isOutcomeAwaited = () => awaited.size > 0;
 /** When a form has last told an outcome. */
 export const latestOutcomeAt = () => latest;

@@ -1,11 +1,8 @@
 import { systemApi } from '@/core/api/systemApi';
 import { useServerRead } from '@/core/reads/serverRead';
-import { useAppReturn } from '@/core/tabPlace';
 import { deviceValue } from '@/device/deviceValue';
 import type { KnownAnnouncement } from './announcementRules';
 
-/** The least time away after which the announcement is checked again. */
-export const ANNOUNCEMENT_FOREGROUND_MS = 60_000;
 export const ANNOUNCEMENT_READ = 'home.system-banner';
 const dismissed = deviceValue('nuvel.system_banner_dismissed', String);
 const NOTHING: KnownAnnouncement = { data: null, dismissedAt: null };
@@ -28,9 +25,7 @@ function useAnnouncementRead() {
 export const useAnnouncementSettled = () => useAnnouncementRead().settled;
 
 export function useAnnouncement() {
-  const { value: known = NOTHING, settled, reloadQuietly, write } = useAnnouncementRead();
-
-  useAppReturn((awayMs) => awayMs >= ANNOUNCEMENT_FOREGROUND_MS && reloadQuietly());
+  const { value: known = NOTHING, settled, write } = useAnnouncementRead();
 
   const dismiss = () => {
     const dismissedAt = known.data?.updated_at;

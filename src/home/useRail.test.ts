@@ -1,6 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { markOffline, markOnline } from '@/core/connectivity';
-import { clearListSnapshots } from '@/core/listSnapshots';
+import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import type { ServiceCard } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
@@ -30,7 +30,7 @@ const idsOf = (cards: ServiceCard[] | null | undefined) => cards?.map(({ id }) =
 
 function endSession() {
   clearSavedContent();
-  clearListSnapshots();
+  forgetSession();
   useAuthStore.setState({ user: null });
 }
 beforeAll(markHomeDrawn);

@@ -1,13 +1,13 @@
 import { jobsApi } from '@/core/api/jobsApi';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Job } from '@/core/records/projects';
+import { heldPages } from '@/ui/lists/heldPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
-import { projectPages } from './projectPages';
 
 const MY_JOBS = 'my-jobs';
 export type MyJobs = NumberedPage<Job>;
 
-const reading = projectPages<Job>(async (paging) => {
+const reading = heldPages<Job>(async (paging) => {
   const { jobs, ...answer } = await jobsApi.getMyJobs(paging);
   return { ...answer, rows: jobs };
 });

@@ -1,7 +1,7 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { forgetUnreadCounts } from '@/core/reads/readCache';
+import { catchUpWithNews } from '@/core/reads/serverRead';
 import type { PushMessage } from '@/device/push';
-import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
 import {
   countsAskedNow,
   parseUnreadCount,
@@ -22,7 +22,7 @@ function syncBadgesFromMessage(data: PushMessage['data']): void {
   if (count === null) readNotificationCount().catch(() => {});
   else useUnreadStore.getState().setNotifications(count);
   if (data.link_type === 'message' || data.link_type === 'conversation') void refreshUnreadBadges();
-  announceNotificationsChanged();
+  catchUpWithNews();
 }
 
 function textsOf(data: PushMessage['data']): Record<string, string> {

@@ -31,7 +31,14 @@ test.each([
   ['payment_receipt', null, undefined, 'profile: earnings'],
   ['service_suggestion', null, undefined, 'profile: create_service'],
   ['service_page', 'logo', undefined, 'browse: service_detail logo'],
+  ['service_edit', 's1', undefined, 'profile: edit_service s1'],
+  ['service', 's1', undefined, 'profile: my_services'],
+  ['buyer_request', 'b1', undefined, 'profile: buyer_request_detail b1'],
+  ['job', 'j1', undefined, 'home: job_detail j1'],
+  ['job_proposals', 'j1', undefined, 'profile: job_proposals j1'],
   ['job_still_hiring', 'j1', undefined, 'profile: job_proposals j1'],
+  ['proposal', 'p1', undefined, 'profile: my_proposals'],
+  ['contract', 'c1', undefined, 'profile: contract_detail c1'],
   // Without a usable link, the kind of news decides.
   [null, null, 'payment_received', 'profile: earnings'],
   ['service_order', null, 'payout_completed', 'profile: earnings'],
@@ -63,6 +70,9 @@ test('the news of a new level needs to know whose it is', () => {
 
 test.each([
   ['gig_order', 'o1', { kind: 'order_detail', id: 'o1' }],
+  ['contract', 'c1', { kind: 'contract_detail', id: 'c1' }],
+  ['job', 'j1', { kind: 'job_detail', id: 'j1' }],
+  ['service_edit', 's1', { kind: 'edit_service', id: 's1' }],
   ['message', 'c1', { kind: 'thread', conversationId: 'c1' }],
   ['payment_receipt', 'r1', { kind: 'receipt', id: 'r1' }],
   ['payment_receipt', null, { kind: 'payments' }],

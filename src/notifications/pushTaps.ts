@@ -1,10 +1,10 @@
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { useNavStore } from '@/core/navigation';
 import { openOn } from '@/core/openScreen';
+import { catchUpWithNews } from '@/core/reads/serverRead';
 import { isStaff } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { launchMessage, type PushMessage } from '@/device/push';
-import { announceNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { pushTapToDeepLink, routeNotificationLink, TOLD_IN_PLACE } from './notificationLinks';
 import { pushSupported } from './pushSupport';
@@ -19,7 +19,7 @@ async function markTappedNotificationRead(id: string): Promise<void> {
   try {
     const marked = await notificationsApi.markRead([id]);
     if (marked > 0) useUnreadStore.getState().decrementNotifications(marked);
-    announceNotificationsChanged();
+    catchUpWithNews();
   } catch {
     await refreshUnreadBadges();
   }
@@ -42,7 +42,7 @@ function openSubject({ data }: PushMessage): void {
   }
 
   // The place may stand open already, and not have what the push tells of.
-  announceNotificationsChanged();
+  catchUpWithNews();
   const notificationId = textIn(data, 'notification_id');
   // The list opens only an unread one by itself, and marks it then.
   const opensThere = linkType === TOLD_IN_PLACE && linkId;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { notificationsApi } from '@/core/api/notificationsApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
 import { useNavStore } from '@/core/navigation';
+import { sessionNumber } from '@/core/personalMemory';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { AppNotification } from '@/core/records/messages';
 import { isStaff } from '@/core/session/activeMode';
@@ -9,7 +9,6 @@ import { useAuthStore } from '@/core/session/authStore';
 import { useInFront, useTabVisible } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { refundStage } from '@/money/pendingRefunds';
-import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { refreshUnreadBadges, useUnreadStore } from '@/shell/state/unreadBadges';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
 import { useAction } from '@/ui/useAction';
@@ -37,11 +36,10 @@ function useNotificationList(filters: NotificationFilters) {
     ...notificationPages(filters),
     start: place.restored?.key === key ? place.restored.list : undefined,
   });
-  const { value, reloadQuietly } = list;
+  const { value } = list;
   useEffect(() => {
-    place.keep(value?.rows.length ? { key, list: value } : null, listSnapshotGeneration());
+    place.keep(value?.rows.length ? { key, list: value } : null, sessionNumber());
   });
-  useEffect(() => onNotificationsChanged(reloadQuietly), [reloadQuietly]);
   return { key, place, ...list };
 }
 

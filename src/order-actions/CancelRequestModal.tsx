@@ -15,13 +15,13 @@ import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { useToldAction } from '@/ui/useToldAction';
 import { actOnOrder } from './orderRead';
 import { cancelDeadlineLine } from './orderSteps';
 import { asksToMessageFirst } from './ownCancellation';
 import { RefundFeeNote } from './RefundFeeNote';
 import { keptFeeNote } from './refundFee';
 import { useMessageSeller } from './useMessageSeller';
-import { useToldAction } from './useToldAction';
 
 /** Characters, without the blanks around. */
 export const CANCEL_REASON_MIN = 10;

@@ -2,9 +2,9 @@ import {
   DISPUTE_DESC_MAX,
   DISPUTE_DESC_MIN,
   DISPUTE_REASONS,
-  type DisputeReason,
   disputeReasonLabel,
 } from '@/core/orders/disputeRules';
+import type { DisputeReason } from '@/core/records/orders';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';

@@ -14,8 +14,8 @@ import { LongTextField } from '@/ui/LongTextField';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
+import { useToldAction } from '@/ui/useToldAction';
 import { type Extension, extensionChoice } from './extensionRead';
-import { useToldAction } from './useToldAction';
 
 type ExtensionRequestSheetProps = {
   orderId: string;

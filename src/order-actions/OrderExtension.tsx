@@ -10,9 +10,9 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { useToldAction } from '@/ui/useToldAction';
 import { ExtensionRequestSheet } from './ExtensionRequestSheet';
 import { type Extension, useExtension } from './extensionRead';
-import { useToldAction } from './useToldAction';
 
 type OrderExtensionProps = { order: ServiceOrder; isSeller: boolean };
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { OrderUpdate } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { Input } from '@/ui/Input';
+import { useToldAction } from '@/ui/useToldAction';
 import { actOnOrder } from './orderRead';
-import { useToldAction } from './useToldAction';
 
 const NOTE_MAX = 300;
 

@@ -5,8 +5,8 @@ import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { LongTextField } from '@/ui/LongTextField';
+import { useToldAction } from '@/ui/useToldAction';
 import { actOnOrder } from './orderRead';
-import { useToldAction } from './useToldAction';
 
 /** Characters, without the blanks around. */
 export const REVISION_NOTE_MIN = 10;

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { ORDER_REVIEW } from '@/core/orders/reviewTime';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, formatCount, t } from '@/core/words';
 import { announced } from '@/device/announced';
@@ -62,8 +63,8 @@ export function SubmitDeliveryModal({ order, onClose }: SubmitDeliveryModalProps
       )}
       <Text style={styles.note}>
         {t(
-          'بعد التسليم، يحصل المشتري على ٣ أيّام لقبول الطلب أو طلب تعديل. إذا لم يردّ، يتمّ إكمال الطلب تلقائيّاً.',
-          'After delivery, the buyer has 3 days to accept the order or request a revision. If they don’t respond, the order auto-completes.',
+          `بعد التسليم، يحصل المشتري على ${ORDER_REVIEW.ar} لقبول الطلب أو طلب تعديل. إذا لم يردّ، يتمّ إكمال الطلب تلقائيّاً.`,
+          `After delivery, the buyer has ${ORDER_REVIEW.en} to accept the order or request a revision. If they don’t respond, the order auto-completes.`,
         )}
       </Text>
     </ActionSheet>

@@ -1,5 +1,6 @@
 import { hasRevisionsLeft, UNDER_WAY } from '@/core/orders/orderLife';
 import type { OrderSide } from '@/core/orders/orderStatus';
+import { AUTO_COMPLETE_DAYS, ORDER_REVIEW } from '@/core/orders/reviewTime';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { isAr, t } from '@/core/words';
 import { clearingDateLabel } from '@/ui/money';
@@ -25,8 +26,6 @@ export const ORDER_STEP_LABELS: Record<OrderStep, { ar: string; en: string }> = 
 type StepKind = 'done' | 'current' | 'future' | 'stopped' | 'forked';
 export type TimelineStep = { key: string; label: string; kind: StepKind };
 
-/** After that many days without a word from the buyer a delivered order completes by itself. */
-export const AUTO_COMPLETE_DAYS = 3;
 const DAY_MS = 86_400_000;
 
 const CURRENT_STEP: Partial<Record<OrderStatus, OrderStep>> = {
@@ -118,7 +117,7 @@ export function escrowNote(order: ServiceOrder, side: OrderSide | null): string 
     ? t('إن لم تطلب تعديلاً', "if you don't ask for a revision")
     : t('إن لم تفتح نزاعاً', "if you don't open a dispute");
   return t(
-    `${holding}، أو تلقائياً ${date ? `في ${date}` : 'بعد ٣ أيام من التسليم'} ${unless}.`,
-    `${holding}, or automatically ${date ? `on ${date}` : '3 days after delivery'} ${unless}.`,
+    `${holding}، أو تلقائياً ${date ? `في ${date}` : `بعد ${ORDER_REVIEW.ar} من التسليم`} ${unless}.`,
+    `${holding}, or automatically ${date ? `on ${date}` : `${ORDER_REVIEW.en} after delivery`} ${unless}.`,
   );
 }

@@ -1,6 +1,7 @@
 import { contractsApi } from '@/core/api/contractsApi';
 import { servicesApi } from '@/core/api/servicesApi';
-import { type DisputeReason, validateDisputeDescription } from '@/core/orders/disputeRules';
+import { validateDisputeDescription } from '@/core/orders/disputeRules';
+import type { DisputeReason } from '@/core/records/orders';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
 import { isDisputeLive } from './disputeAnswer';

@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import type { Delivery } from '@/core/records/orders';
 import { contentAlign, formatCount, t } from '@/core/words';
 import { RequirementFileList } from '@/files/RequirementFileList';
-import { deliveryFileLabel } from '@/order-actions/deliveryList';
 import { mediaUrl } from '@/ui/mediaUrls';
 import { wholeAmounts } from '@/ui/money';
 import { Pill } from '@/ui/Pill';
@@ -12,6 +11,7 @@ import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
+import { deliveryFileLabel } from './deliveryList';
 import { OrderSection } from './OrderSection';
 import { orderMoment } from './orderTexts';
 

@@ -1,3 +1,4 @@
+import { ORDER_REVIEW } from '@/core/orders/reviewTime';
 import type { OrderStatus } from '@/core/records/orders';
 import { AR_UNITS, arabicCount } from '@/core/words';
 import {
@@ -73,8 +74,8 @@ export function sellerEscrowText(
 
 function heldText(ar: boolean, underReview: boolean): string {
   const automatic = ar
-    ? ' (أو تلقائياً بعد ٣ أيام من التسليم دون طلب تعديل)'
-    : ' (or automatically 3 days after delivery with no revision request)';
+    ? ` (أو تلقائياً بعد ${ORDER_REVIEW.ar} من التسليم دون طلب تعديل)`
+    : ` (or automatically ${ORDER_REVIEW.en} after delivery with no revision request)`;
   const until = ar
     ? 'المبلغ محفوظ في الضمان لدى نوفيل حتى يقبل المشتري التسليم'
     : 'Held in escrow by Nuvel until the buyer accepts the delivery';

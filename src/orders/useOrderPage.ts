@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { checkCancelled, recheckPayments, useBegunPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
+import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';
 import { listenAppForeground } from '@/core/appForeground';
 import { disputeGate } from '@/core/orders/disputeRules';
@@ -9,15 +10,14 @@ import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
 import { isAr, say } from '@/core/words';
-import { sortDeliveriesNewestFirst } from '@/order-actions/deliveryList';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
 import { orderStatusLabel } from '@/ui/statusLabels';
+import { sortDeliveriesNewestFirst } from './deliveryList';
 import { orderMainAction } from './orderActionRules';
 import { showInLists } from './useOrderList';
 import { useAskedCheck, useToldPayment } from './useToldPayment';
-import { useUnpaidPoll } from './useUnpaidPoll';
 
 const MAYBE_DISPUTED: ReadonlySet<string> = new Set<OrderStatus>([
   'disputed',

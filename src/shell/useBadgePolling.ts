@@ -10,11 +10,10 @@ import { useWsEvent, useWsState } from '@/core/live/useWsEvent';
 import { useNavStore } from '@/core/navigation';
 import { registerOrdersBadgeRefresh, scheduleOrdersBadgeRefresh } from '@/core/orders/ordersBadge';
 import { forgetUnreadCounts } from '@/core/reads/readCache';
-import { reloadReads } from '@/core/reads/serverRead';
+import { catchUpWithNews, reloadReads } from '@/core/reads/serverRead';
 import type { HomeSummary } from '@/core/records/account';
 import { resetNotificationFilters } from '@/notifications/notificationFilters';
 import { afterHomeDrawn } from './state/homeDrawn';
-import { announceNotificationsChangedSoon } from './state/notificationsChanged';
 import {
   countsAskedNow,
   refreshUnreadBadges,
@@ -25,6 +24,15 @@ import {
 const BADGE_POLL_MS = 60000;
 /** An app that opens elsewhere does not draw its home. */
 const FIRST_POLL_MAX_WAIT_MS = 1000;
+
+/** A burst of news settles into one look at what is shown. */
+const NEWS_PAUSE_MS = 1000;
+let newsPause: ReturnType<typeof setTimeout> | undefined;
+
+function catchUpWithNewsSoon(): void {
+  clearTimeout(newsPause);
+  newsPause = setTimeout(catchUpWithNews, NEWS_PAUSE_MS, performance.now());
+}
 
 const countsIn = ({ unread_messages, orders_action_count }: HomeSummary) => ({
   messages: unread_messages,
@@ -52,7 +60,7 @@ function poll(staff: boolean, isCurrent: () => boolean): void {
   apply(notificationsApi.unreadCount(), (notifications) => {
     const before = useUnreadStore.getState().notifications;
     show({ notifications });
-    if (useUnreadStore.getState().notifications !== before) announceNotificationsChangedSoon();
+    if (useUnreadStore.getState().notifications !== before) catchUpWithNewsSoon();
   });
 }
 
@@ -81,12 +89,12 @@ function startPolling(staff: boolean): () => void {
 async function askWhatWasMissed(): Promise<void> {
   const before = useUnreadStore.getState().notifications;
   await refreshUnreadBadges();
-  if (useUnreadStore.getState().notifications !== before) announceNotificationsChangedSoon();
+  if (useUnreadStore.getState().notifications !== before) catchUpWithNewsSoon();
 }
 
 function notificationsMoved(): void {
   refreshUnreadBadgesSoon();
-  announceNotificationsChangedSoon();
+  catchUpWithNewsSoon();
 }
 
 /** Keeps the badges true: by polls, after order writes and after live frames. */

@@ -1,4 +1,5 @@
 import { type AvailableMethods, payStepDetail } from '@/checkout/checkoutMethods';
+import { MILESTONE_REVIEW, ORDER_REVIEW } from '@/core/orders/reviewTime';
 import {
   clearanceDaysText,
   feePercentText,
@@ -50,12 +51,10 @@ export const HIRE_STEPS: HowItWorksStep[] = [
   {
     ar: 'راجع التسليم',
     en: 'Review the delivery',
-    detailAr:
-      'اقبل التسليم، أو اطلب تعديلاً إذا كان خارج النطاق، أو افتح نزاعاً إذا كان هناك خطأ جسيم. يبقى مبلغك في الضمان حتى تقبل العمل؛ وإن لم تردّ خلال ٣ أيام من التسليم يكتمل طلب الخدمة تلقائياً، وننبّهك قبل ذلك بنحو ٢٤ ساعة.',
-    detailEn:
-      "Accept the delivery, ask for a revision if it's off-scope, or open a dispute if something is seriously wrong. Your money stays in escrow until you accept; if you don't respond within 3 days of delivery, a service order completes automatically, and we warn you about 24 hours before.",
-    effortAr: 'حتى ٣ أيام',
-    effortEn: 'Up to 3 days',
+    detailAr: `اقبل التسليم، أو اطلب تعديلاً إذا كان خارج النطاق، أو افتح نزاعاً إذا كان هناك خطأ جسيم. يبقى مبلغك في الضمان حتى تقبل العمل؛ وإن لم تردّ خلال ${ORDER_REVIEW.ar} من التسليم يكتمل طلب الخدمة تلقائياً، وننبّهك قبل ذلك بنحو ٢٤ ساعة.`,
+    detailEn: `Accept the delivery, ask for a revision if it's off-scope, or open a dispute if something is seriously wrong. Your money stays in escrow until you accept; if you don't respond within ${ORDER_REVIEW.en} of delivery, a service order completes automatically, and we warn you about 24 hours before.`,
+    effortAr: `حتى ${ORDER_REVIEW.ar}`,
+    effortEn: `Up to ${ORDER_REVIEW.en}`,
   },
   {
     ar: 'قيّم البائع',
@@ -102,18 +101,16 @@ export const SELL_STEPS: HowItWorksStep[] = [
   {
     ar: 'سلّم العمل في الوقت المحدد',
     en: 'Deliver the work on time',
-    detailAr:
-      'ارفع الملفات أو تسليماً مكتوباً من صفحة الطلب. أمام المشتري ٣ أيام للقبول أو طلب التعديلات، وإلا يكتمل الطلب تلقائياً (١٠ أيام لمراحل المشاريع).',
-    detailEn:
-      'Upload files or a written delivery from the order page. The buyer has 3 days to accept or request revisions, otherwise the order completes automatically (10 days for project milestones).',
+    detailAr: `ارفع الملفات أو تسليماً مكتوباً من صفحة الطلب. أمام المشتري ${ORDER_REVIEW.ar} للقبول أو طلب التعديلات، وإلا يكتمل الطلب تلقائياً (${MILESTONE_REVIEW.ar} لمراحل المشاريع).`,
+    detailEn: `Upload files or a written delivery from the order page. The buyer has ${ORDER_REVIEW.en} to accept or request revisions, otherwise the order completes automatically (${MILESTONE_REVIEW.en} for project milestones).`,
     effortAr: 'ضمن مدة تسليم الباقة',
     effortEn: "Within the package's delivery time",
   },
   {
     ar: 'استلم أموالك عبر كي كارد أو زين كاش',
     en: 'Get paid via Qi Card or Zain Cash',
-    detailAr: `بمجرد قبول المشتري (أو بعد الإكمال التلقائي خلال ٣ أيام) تصبح أرباحك متاحة. اطلب سحبها (الحد الأدنى ${minimumPayoutText(true)}) إلى حساب استلام كي كارد أو زين كاش، ويرسله مشرف عادةً خلال ٥ أيام عمل. عمولة المنصة ${feePercentText(true)}، وتحتفظ أنت بـ ${feePercentText(true, KEPT_PERCENT)}. وأرباح الطلبات المدفوعة ببطاقة تُتاح للسحب بعد ${clearanceDaysText(true)} من تحريرها.`,
-    detailEn: `Once the buyer accepts (or the order completes automatically after 3 days), your earnings become available. Request a withdrawal (minimum ${minimumPayoutText(false)}) to your Qi Card or Zain Cash payout account, and an admin sends it, usually within 5 working days. Platform fee is ${feePercentText(false)}; you keep ${feePercentText(false, KEPT_PERCENT)}. Earnings from card-paid orders are withdrawable ${clearanceDaysText(false)} after release.`,
+    detailAr: `بمجرد قبول المشتري (أو بعد الإكمال التلقائي خلال ${ORDER_REVIEW.ar}) تصبح أرباحك متاحة. اطلب سحبها (الحد الأدنى ${minimumPayoutText(true)}) إلى حساب استلام كي كارد أو زين كاش، ويرسله مشرف عادةً خلال ٥ أيام عمل. عمولة المنصة ${feePercentText(true)}، وتحتفظ أنت بـ ${feePercentText(true, KEPT_PERCENT)}. وأرباح الطلبات المدفوعة ببطاقة تُتاح للسحب بعد ${clearanceDaysText(true)} من تحريرها.`,
+    detailEn: `Once the buyer accepts (or the order completes automatically after ${ORDER_REVIEW.en}), your earnings become available. Request a withdrawal (minimum ${minimumPayoutText(false)}) to your Qi Card or Zain Cash payout account, and an admin sends it, usually within 5 working days. Platform fee is ${feePercentText(false)}; you keep ${feePercentText(false, KEPT_PERCENT)}. Earnings from card-paid orders are withdrawable ${clearanceDaysText(false)} after release.`,
     effortAr: 'عادةً خلال ٥ أيام عمل',
     effortEn: 'Usually within 5 working days',
   },

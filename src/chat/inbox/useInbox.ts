@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
-import { isAppInBackground, listenAppForeground } from '@/core/appForeground';
+import { isAppInBackground } from '@/core/appForeground';
 import { useWsEvent } from '@/core/live/useWsEvent';
 import { useServerRead } from '@/core/reads/serverRead';
 import { useAuthStore } from '@/core/session/authStore';
-import { useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { useAppReturn, useInFront, useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { groupConversations } from './conversationGroups';
 import {
   type HeldInbox,
@@ -17,7 +17,6 @@ import { usePeopleOnline } from './usePeopleOnline';
 const INBOX_POLL_MS = 30_000;
 /** Of a burst only the last message is asked about. */
 const INBOX_REFETCH_DEBOUNCE_MS = 2000;
-const INBOX_FOREGROUND_MIN_AWAY_MS = 2000;
 
 /** All conversations, one row a person, as they are now. */
 export function useInbox() {
@@ -42,19 +41,14 @@ function useInboxNews(reload: () => void, refreshOnline: () => void): void {
     refreshOnline();
   });
   useTabReturn(refreshOnline);
+  useAppReturn(refreshOnline);
 
   useEffect(() => {
     if (!visible) return;
     const timer = setInterval(() => {
       if (!isAppInBackground()) ask();
     }, INBOX_POLL_MS);
-    const stopListening = listenAppForeground((awayMs) => {
-      if (awayMs > INBOX_FOREGROUND_MIN_AWAY_MS) ask();
-    });
-    return () => {
-      clearInterval(timer);
-      stopListening();
-    };
+    return () => clearInterval(timer);
   }, [visible]);
 
   const latestReload = useRef(reload);

@@ -12,7 +12,6 @@ import { changeThread, type ThreadHistory } from './useThreadHistory';
 const THREAD_POLL_MS = 5000;
 /** While the live connection is open, asking is only a safeguard. */
 const THREAD_FRESH_MS = 30_000;
-const THREAD_AWAY_MS = 2000;
 
 type MessageFrame = { conversation_id?: unknown; sender_id?: unknown };
 type ReadFrame = { conversation_id?: unknown; message_ids?: unknown; read_at?: unknown };
@@ -45,8 +44,8 @@ export function useThreadNews(
 
   useEffect(
     () =>
-      listenAppForeground((awayMs) => {
-        if (awayMs <= THREAD_AWAY_MS && !missed.current) return;
+      listenAppForeground(() => {
+        if (!missed.current) return;
         missed.current = false;
         reload.current();
       }),

@@ -1,10 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { clearListSnapshots, listSnapshotGeneration } from '../listSnapshots';
+import { forgetSession, sessionNumber } from '../personalMemory';
 import { isLastKnownFresh, recallLastKnown, rememberLastKnown, useLastKnown } from './lastKnown';
 
 afterEach(() => {
   jest.useRealTimers();
-  clearListSnapshots();
+  forgetSession();
 });
 
 test('eighty values are kept; the one written longest ago goes first', () => {
@@ -57,11 +57,11 @@ test('a section shows what it knew, follows its key, and takes no answer of an e
   expect(result.current).toMatchObject({ value: 'B', known: true });
   expect(recallLastKnown('service:a')).toBe('A, late');
 
-  clearListSnapshots();
+  forgetSession();
   await act(async () => result.current.set('of the last person'));
   expect(result.current.value).toBe('B');
   expect(recallLastKnown('service:b')).toBeUndefined();
 
-  await act(async () => result.current.set('asked for anew', listSnapshotGeneration()));
+  await act(async () => result.current.set('asked for anew', sessionNumber()));
   expect(result.current.value).toBe('asked for anew');
 });

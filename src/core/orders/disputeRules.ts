@@ -1,4 +1,4 @@
-import type { ServiceOrder } from '../records/orders';
+import type { DisputeReason, ServiceOrder } from '../records/orders';
 import { mayTake } from './orderLife';
 import type { OrderSide } from './orderStatus';
 
@@ -10,17 +10,15 @@ export const DISPUTE_DESC_MAX = 3000;
 /** From this long after its due date on, an order that was not delivered can be disputed. */
 export const DISPUTE_GRACE_HOURS = 24;
 
-export const DISPUTE_REASON_LABELS = {
+/** In the order in which they are offered. */
+export const DISPUTE_REASON_LABELS: Record<DisputeReason, { ar: string; en: string }> = {
   quality: { ar: 'جودة العمل', en: 'Quality of work' },
   deadline: { ar: 'تجاوز موعد التسليم', en: 'Missed deadline' },
   communication: { ar: 'التواصل', en: 'Communication' },
   not_as_described: { ar: 'غير مطابق للوصف', en: 'Not as described' },
   other: { ar: 'سبب آخر', en: 'Other' },
-} as const;
+};
 
-export type DisputeReason = keyof typeof DISPUTE_REASON_LABELS;
-
-/** In the order in which they are offered. */
 export const DISPUTE_REASONS = Object.keys(DISPUTE_REASON_LABELS) as DisputeReason[];
 
 export function disputeReasonLabel(reason: string, ar: boolean): string {

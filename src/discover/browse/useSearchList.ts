@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
+import { sessionNumber } from '@/core/personalMemory';
 import type { LoadMode } from '@/core/reads/readValue';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
@@ -78,7 +78,7 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
     if (criteria !== firstCriteria) startOver();
   }, [criteria]);
   useEffect(() => {
-    keep(value?.rows.length ? { criteria, list: value } : null, listSnapshotGeneration());
+    keep(value?.rows.length ? { criteria, list: value } : null, sessionNumber());
   });
 
   return {

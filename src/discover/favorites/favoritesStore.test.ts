@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { api } from '@/core/api/client';
 import { testSandbox, until } from '@/core/api/testSandbox';
-import { clearListSnapshots } from '@/core/listSnapshots';
+import { forgetSession } from '@/core/personalMemory';
 import { useServerRead } from '@/core/reads/serverRead';
 import { idFor } from '../../../sandbox/world';
 import {
@@ -26,7 +26,7 @@ beforeEach(async () => {
 });
 
 function endSession() {
-  clearListSnapshots();
+  forgetSession();
   store().clear();
 }
 

@@ -2,8 +2,7 @@ import { useEffect } from 'react';
 import { create } from 'zustand';
 import { unlessGone } from '@/core/api/errorBody';
 import { favoritesApi } from '@/core/api/favoritesApi';
-import { listSnapshotGeneration } from '@/core/listSnapshots';
-import { onSessionEnd } from '@/core/personalMemory';
+import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
 import { lateOutcome } from '@/core/reads/lateOutcome';
 import type { Reading } from '@/core/reads/readValue';
 import { writeRead } from '@/core/reads/serverRead';
@@ -61,10 +60,10 @@ export const useFavoritesStore = create<FavoritesState>()((set, get) => {
       set({ [type]: { ...get()[type], loading: true } });
       const isAtWork = (targetId: string) => underWay(heartKey(type, targetId)) !== undefined;
       movedSinceLoad[type] = new Set([...movedSinceLoad[type]].filter(isAtWork));
-      const session = listSnapshotGeneration();
+      const session = sessionNumber();
       try {
         const favorites = await favoritesApi.list(type);
-        if (session !== listSnapshotGeneration()) return;
+        if (session !== sessionNumber()) return;
         const byTargetId = new Map(favorites.map(({ target_id, id }) => [target_id, id]));
         for (const targetId of movedSinceLoad[type]) {
           const favoriteId = get()[type].byTargetId.get(targetId);
@@ -73,7 +72,7 @@ export const useFavoritesStore = create<FavoritesState>()((set, get) => {
         }
         set({ [type]: { byTargetId, loaded: true, loading: false } });
       } catch {
-        if (session !== listSnapshotGeneration()) return;
+        if (session !== sessionNumber()) return;
         set({ [type]: { ...get()[type], loading: false } });
       }
     },
@@ -174,7 +173,7 @@ async function moveHeart(
 ): Promise<void> {
   const key = heartKey(type, targetId);
   if (underWay(key)) return;
-  const session = listSnapshotGeneration();
+  const session = sessionNumber();
   const mark = (favoriteId: string | null) => {
     const { markFavorited, markUnfavorited } = useFavoritesStore.getState();
     if (favoriteId === null) markUnfavorited(type, targetId);
@@ -183,13 +182,13 @@ async function moveHeart(
   mark(to);
   try {
     const settled = await runOnce(key, askServer);
-    if (session === listSnapshotGeneration()) mark(settled);
+    if (session === sessionNumber()) mark(settled);
   } catch (failure) {
-    if (session !== listSnapshotGeneration()) return;
+    if (session !== sessionNumber()) return;
     mark(from);
     // Nobody could tell for a while: the heart follows once the line is back.
     void lateOutcome(failure).then((isDone) => {
-      if (isDone && session === listSnapshotGeneration()) reloadIndex(type);
+      if (isDone && session === sessionNumber()) reloadIndex(type);
     });
     throw failure;
   }

@@ -5,11 +5,11 @@ import { useServerRead } from '@/core/reads/serverRead';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { isConfirmed } from '@/ui/isConfirmed';
+import { heldPages } from '@/ui/lists/heldPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { changeJob } from '../jobRead';
-import { projectPages } from '../projectPages';
 import { myProposalsKey, showInMyProposals } from './myProposals';
 
 /** The proposals that the person sent, the newest first. */
@@ -17,7 +17,7 @@ export function useMyProposals() {
   const [status, setStatus] = useState<ProposalStatus | null>(null);
   const { value, write, ...list } = useServerRead<NumberedPage<Proposal>>(
     myProposalsKey(status),
-    projectPages(async (paging) => {
+    heldPages(async (paging) => {
       const { proposals, ...answer } = await proposalsApi.getMyProposals({
         ...paging,
         status: status ?? undefined,

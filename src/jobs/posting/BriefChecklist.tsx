@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 import { formatCount, isAr, t } from '@/core/words';
-import { briefChecklist } from '@/listing/prices/briefChecklist';
 import { Icon } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
+import { briefChecklist } from './briefChecklist';
 
 type BriefChecklistProps = { draft: Parameters<typeof briefChecklist>[0] };
 

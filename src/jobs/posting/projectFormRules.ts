@@ -1,13 +1,13 @@
 import { MIN_PAYMENT_IQD } from '@/checkout/checkoutMethods';
 import type { Job } from '@/core/records/projects';
 import { formatCount, isAr, t } from '@/core/words';
-import { BRIEF_MIN_CHARS } from '@/listing/prices/briefChecklist';
 import { formatIqd } from '@/ui/money';
 import {
   projectDetailsEmpty,
   projectDetailsFromJob,
   validateProjectDetails,
 } from '../projectDetails';
+import { BRIEF_MIN_CHARS } from './briefChecklist';
 import { writtenLength } from './briefTemplate';
 import { budgetOf, type ProjectForm } from './projectForm';
 

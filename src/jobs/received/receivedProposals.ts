@@ -1,8 +1,8 @@
 import { type ProposalSort, proposalsApi } from '@/core/api/proposalsApi';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
 import type { Proposal } from '@/core/records/projects';
+import { heldPages } from '@/ui/lists/heldPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
-import { projectPages } from '../projectPages';
 import { SERVER_SORTS } from '../proposalSorting';
 
 type ReceivedProposals = NumberedPage<Proposal>;
@@ -13,7 +13,7 @@ const receivedKey = (jobId: string, sort: ProposalSort) => `job-proposals/${jobI
 export const useReceivedProposals = (jobId: string, sort: ProposalSort) =>
   useServerRead<ReceivedProposals>(
     receivedKey(jobId, sort),
-    projectPages<Proposal>(async (paging) => {
+    heldPages<Proposal>(async (paging) => {
       const { proposals, ...answer } = await proposalsApi.getJobProposals(jobId, {
         ...paging,
         sort_by: sort,

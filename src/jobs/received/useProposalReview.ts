@@ -2,8 +2,8 @@ import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useToldAction } from '@/order-actions/useToldAction';
 import { isConfirmed } from '@/ui/isConfirmed';
+import { useToldAction } from '@/ui/useToldAction';
 import { useProposal } from '../proposalRead';
 import { showInReceived } from './receivedProposals';
 

@@ -1,7 +1,7 @@
 import { jobsApi, type StillHiring } from '@/core/api/jobsApi';
 import { changeRead, reloadReads, useServerRead } from '@/core/reads/serverRead';
 import { t } from '@/core/words';
-import { useToldAction } from '@/order-actions/useToldAction';
+import { useToldAction } from '@/ui/useToldAction';
 
 const stillHiringKey = (jobId: string) => `still-hiring/${jobId}`;
 

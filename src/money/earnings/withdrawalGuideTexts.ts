@@ -1,3 +1,4 @@
+import { MILESTONE_REVIEW, ORDER_REVIEW } from '@/core/orders/reviewTime';
 import { AR_UNITS, arabicCount } from '@/core/words';
 import { clearanceDaysText } from '@/ui/money';
 
@@ -11,7 +12,7 @@ export function withdrawalGuideSteps(minLabel: string, ar: boolean): GuideStep[]
 const englishSteps = (minLabel: string): GuideStep[] => [
   {
     title: 'When money reaches your balance',
-    body: 'For a service order, when the buyer accepts the delivery, or 3 days after the delivery if they do not reply. For a project milestone, when it is approved, or 10 days after you submit it. A tip, as soon as it is paid. Earnings from orders the buyer paid by card become withdrawable 7 days after release, because the bank can reverse a card payment in that time.',
+    body: `For a service order, when the buyer accepts the delivery, or ${ORDER_REVIEW.en} after the delivery if they do not reply. For a project milestone, when it is approved, or ${MILESTONE_REVIEW.en} after you submit it. A tip, as soon as it is paid. Earnings from orders the buyer paid by card become withdrawable ${clearanceDaysText(false)} after release, because the bank can reverse a card payment in that time.`,
   },
   {
     title: 'Fees',
@@ -38,7 +39,7 @@ const englishSteps = (minLabel: string): GuideStep[] => [
 const arabicSteps = (minLabel: string): GuideStep[] => [
   {
     title: 'متى يصل المال إلى رصيدك',
-    body: 'في طلبات الخدمات: عندما يقبل المشتري التسليم، أو بعد ٣ أيام من التسليم إن لم يرد. في مراحل المشاريع: عند اعتماد المرحلة، أو بعد ١٠ أيام من تسليمها. والإكرامية فور دفعها. أرباح الطلبات التي دفعها المشتري ببطاقة تُتاح للسحب بعد ٧ أيام من تحريرها، لأن البنك قد يسترجع الدفعة خلالها.',
+    body: `في طلبات الخدمات: عندما يقبل المشتري التسليم، أو بعد ${ORDER_REVIEW.ar} من التسليم إن لم يرد. في مراحل المشاريع: عند اعتماد المرحلة، أو بعد ${MILESTONE_REVIEW.ar} من تسليمها. والإكرامية فور دفعها. أرباح الطلبات التي دفعها المشتري ببطاقة تُتاح للسحب بعد ${clearanceDaysText(true)} من تحريرها، لأن البنك قد يسترجع الدفعة خلالها.`,
   },
   {
     title: 'الرسوم',

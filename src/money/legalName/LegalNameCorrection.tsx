@@ -1,11 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { onNotificationsChanged } from '@/shell/state/notificationsChanged';
 import { Button } from '@/ui/Button';
 import { InlineLink, PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -36,21 +35,15 @@ function Correction({
   const open = useOpenScreen();
   const [asking, setAsking] = useState(false);
   const request = useServerRead<LegalNameRequest | null>('legal-name-request', {
-    ask: legalNameRequestApi.mine,
+    async ask(held) {
+      const latest = await legalNameRequestApi.mine();
+      // An approved name is on the account at once.
+      if (isOpen(held) && !isOpen(latest)) void useAuthStore.getState().fetchUser();
+      return latest;
+    },
   });
-  const { value, reloadQuietly } = request;
-  const fetchUser = useAuthStore((state) => state.fetchUser);
-  // The team's decision comes with a notice, and an approved name is on the account at once.
-  useEffect(
-    () =>
-      onNotificationsChanged(() => {
-        reloadQuietly();
-        void fetchUser();
-      }),
-    [reloadQuietly, fetchUser],
-  );
-
-  const isPending = value?.status === 'pending';
+  const { value } = request;
+  const isPending = isOpen(value);
   const ask = () => setAsking(true);
   const openAnswer = () => {
     const conversationId = value?.conversation_id;
@@ -97,6 +90,8 @@ function Correction({
     </View>
   );
 }
+
+const isOpen = (request: LegalNameRequest | null | undefined) => request?.status === 'pending';
 
 const REQUEST = t('طلب تصحيح الاسم', 'Request a name correction');
 const PENDING = t(

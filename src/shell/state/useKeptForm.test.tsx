@@ -138,6 +138,7 @@ test('typed text goes along when the app restarts in another language, payout de
   };
   await type('profile', { bio: 'مصممة' });
   await type('payout:zaincash', { number: '07701234567' });
+  await type('refund:f1', { number: '07701234567' });
   const stored = JSON.stringify(takeForms());
   expect(stored).not.toContain('07701234567');
 

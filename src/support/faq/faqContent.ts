@@ -1,4 +1,5 @@
 import { SITE_HOST, SITE_ORIGIN } from '@/core/config';
+import { MILESTONE_REVIEW, ORDER_REVIEW } from '@/core/orders/reviewTime';
 import { SUPPORT_EMAIL } from '@/signin/closedAccount';
 import {
   clearanceDaysText,
@@ -24,6 +25,8 @@ export const FAQ_SECTIONS: FaqSection[] = faqSections({
   earnings: inBoth((ar) => formatIqd((SAMPLE_PRICE_IQD * KEPT_PERCENT) / 100, ar)),
   clearance: inBoth((ar) => clearanceDaysText(ar)),
   minimum: inBoth((ar) => minimumPayoutText(ar)),
+  review: ORDER_REVIEW,
+  milestoneReview: MILESTONE_REVIEW,
 });
 
 export const ALL_FAQS: FaqEntry[] = FAQ_SECTIONS.flatMap(({ faqs }) => faqs);

@@ -12,7 +12,16 @@ import { sellingSection } from './sellingQuestions';
 
 /** Figures and addresses that the answers name, as each language writes them. */
 export type FaqFacts = Record<
-  'site' | 'mail' | 'fee' | 'kept' | 'price' | 'earnings' | 'clearance' | 'minimum',
+  | 'site'
+  | 'mail'
+  | 'fee'
+  | 'kept'
+  | 'price'
+  | 'earnings'
+  | 'clearance'
+  | 'minimum'
+  | 'review'
+  | 'milestoneReview',
   { ar: string; en: string }
 >;
 

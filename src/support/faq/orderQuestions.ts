@@ -25,8 +25,8 @@ export const ordersSection: FaqSection = {
       id: 'auto-complete',
       q_en: "What happens if I don't respond to a delivery?",
       q_ar: 'ماذا يحدث إن لم أردّ على التسليم؟',
-      a_en: 'You have 3 days to accept the work or to ask for changes. We warn you about 24 hours before the end; after that the order completes automatically and the seller is paid. For the milestone of a project you have 10 days.',
-      a_ar: 'أمامك ٣ أيام لقبول العمل أو طلب التعديل. ننبّهك قبل انتهائها بنحو ٢٤ ساعة، وبعدها يكتمل الطلب تلقائياً ويُدفع المبلغ للبائع. أما مراحل المشاريع فأمامك فيها ١٠ أيام.',
+      a_en: 'You have {review} to accept the work or to ask for changes. We warn you about 24 hours before the end; after that the order completes automatically and the seller is paid. For the milestone of a project you have {milestoneReview}.',
+      a_ar: 'أمامك {review} لقبول العمل أو طلب التعديل. ننبّهك قبل انتهائها بنحو ٢٤ ساعة، وبعدها يكتمل الطلب تلقائياً ويُدفع المبلغ للبائع. أما مراحل المشاريع فأمامك فيها {milestoneReview}.',
       href: '/help/buyers/after-you-pay',
     },
     {

@@ -3,7 +3,6 @@ import { canDeleteNote } from '@/chat/tickets/ticketWords';
 import type { SupportNote } from '@/core/records/support';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
-import { useToldAction } from '@/order-actions/useToldAction';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
@@ -18,6 +17,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useSingleRuns } from '@/ui/useSingleRun';
+import { useToldAction } from '@/ui/useToldAction';
 import { handleOf } from '../ticketPeople';
 import type { useTicketNotes } from './useTicketNotes';
 

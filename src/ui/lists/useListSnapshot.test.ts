@@ -1,17 +1,13 @@
 import { act, renderHook } from '@testing-library/react-native';
-import {
-  clearListSnapshots,
-  listSnapshotGeneration,
-  readListSnapshot,
-  saveListSnapshot,
-} from '@/core/listSnapshots';
+import { readListSnapshot, saveListSnapshot } from '@/core/listSnapshots';
+import { forgetSession, sessionNumber } from '@/core/personalMemory';
 import { useListSnapshot } from './useListSnapshot';
 
 type Saved = { rows: string[]; mode: string };
 const KEY = 'orders';
 const saved = { rows: ['a'], mode: 'client', scrollOffset: 500, seen: 0.6 };
 
-beforeEach(clearListSnapshots);
+beforeEach(forgetSession);
 
 function openScreen(fits?: (data: Saved) => boolean) {
   return renderHook(() => {
@@ -77,13 +73,13 @@ test('a snapshot that the screen turns down gives up its place too', async () =>
 test('a screen that lives through a sign-out saves only what it asked for afterwards', async () => {
   const old = await openScreen();
   old.result.current.keep({ rows: ['old'], mode: 'client' });
-  clearListSnapshots();
+  forgetSession();
   await old.unmount();
   expect(readListSnapshot(KEY)).toBeNull();
 
   const living = await openScreen();
-  clearListSnapshots();
-  living.result.current.keep({ rows: ['new'], mode: 'client' }, listSnapshotGeneration());
+  forgetSession();
+  living.result.current.keep({ rows: ['new'], mode: 'client' }, sessionNumber());
   await living.unmount();
   expect(readListSnapshot(KEY)).toMatchObject({ rows: ['new'] });
 });

@@ -1,8 +1,8 @@
-import { projectPages } from './projectPages';
+import { heldPages } from './heldPages';
 
 test('rows that come, go and change places between the pages all show, once', async () => {
   let onServer = Array.from({ length: 70 }, (_, place) => ({ id: `row ${place}` }));
-  const { ask, hasMore } = projectPages<{ id: string }>(async ({ page, page_size }) => ({
+  const { ask, hasMore } = heldPages<{ id: string }>(async ({ page, page_size }) => ({
     rows: onServer.slice((page - 1) * page_size, page * page_size),
     page,
     total_pages: Math.ceil(onServer.length / page_size),

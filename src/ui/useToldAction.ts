@@ -1,7 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { alert } from '@/device/alerts';
-import { type KeptWork, useAnsweredRun } from '@/ui/useAction';
-import type { Ask } from '@/ui/useSingleRun';
+import { type KeptWork, useAnsweredRun } from './useAction';
+import type { Ask } from './useSingleRun';
 
 /**
  * A single run whose failure is told in a dialog; it answers whether the work was done. `silent` where

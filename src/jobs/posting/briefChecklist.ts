@@ -1,4 +1,4 @@
-import { positiveAmount } from './priceTexts';
+import { positiveAmount } from '@/listing/prices/priceTexts';
 
 /** Fewest written characters of a project's description. */
 export const BRIEF_MIN_CHARS = 100;

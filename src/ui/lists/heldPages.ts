@@ -1,6 +1,6 @@
 import type { LoadMode, Reading } from '@/core/reads/readValue';
-import type { NumberedPage } from '@/ui/lists/numberedPages';
-import { appendUnique, type Row } from '@/ui/lists/rowMerging';
+import type { NumberedPage } from './numberedPages';
+import { appendUnique, type Row } from './rowMerging';
 
 const PAGE_SIZE = 20;
 
@@ -8,10 +8,10 @@ type Paging = { page: number; page_size: number };
 type Answer<T> = { rows: T[]; page: number; total_pages: number };
 
 /**
- * For `useServerRead`: a list of projects or proposals. Others add, withdraw and change them at any
- * time, so that rows move from page to page: a quiet look asks for all the pages that are held.
+ * For `useServerRead`: a list of projects, proposals or contracts. Others add, withdraw and change them
+ * at any time, so that rows move from page to page: a quiet look asks for all the pages that are held.
  */
-export function projectPages<T extends Row>(ask: (paging: Paging) => Promise<Answer<T>>) {
+export function heldPages<T extends Row>(ask: (paging: Paging) => Promise<Answer<T>>) {
   return {
     async ask(held, mode) {
       const pages = await Promise.all(
