@@ -6,8 +6,10 @@ import { PullToRefresh } from '@/device/PullToRefresh';
 import { BelowFold } from '@/ui/BelowFold';
 import { EmptyState } from '@/ui/EmptyState';
 import { KeyboardAvoidingBody } from '@/ui/KeyboardAvoidingBody';
+import { leadTo } from '@/ui/leadTo';
 import { OutdatedStrip } from '@/ui/lists/OutdatedStrip';
 import type { Palette } from '@/ui/palettes';
+import { useScreenTitle } from '@/ui/readingPlace';
 import { useFieldsScroll } from '@/ui/revealFocusedField';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { SectionHeader } from '@/ui/SectionHeader';
@@ -58,6 +60,7 @@ const FIRST_CARDS = 1;
 function LoadedContract({ page, contract }: { page: ContractPage; contract: Contract }) {
   const styles = useThemedStyles(makeStyles);
   const scroll = useFieldsScroll();
+  const title = useScreenTitle();
   const viewer = useViewer(contract);
   const sheets = useContractSheets(contract, viewer.role);
   const actions = useMilestoneActions(contract.id, sheets.openFor);
@@ -95,6 +98,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
       >
         <Sections name="contract" drawn={contract}>
           <ContractHead
+            titleRef={title}
             contract={contract}
             viewer={viewer}
             onAdd={() => void sheets.add()}
@@ -127,6 +131,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         contract={contract}
         viewer={viewer}
         sheets={sheets}
+        onCancelled={() => void leadTo(title.current, scroll.ref.current)}
         onPaymentBegun={page.notePayment}
       />
     </KeyboardAvoidingBody>

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { Text, View } from 'react-native';
 import { ChatButton } from '@/chat/ChatButton';
 import { messagesApi } from '@/core/api/messagesApi';
@@ -16,7 +17,6 @@ import { type Facts, FactsRow } from '@/ui/FactsRow';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
 import { PersonAvatar } from '@/ui/people/PersonAvatar';
-import { useScreenTitle } from '@/ui/readingPlace';
 import { TextLink } from '@/ui/TextLink';
 import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
@@ -31,6 +31,7 @@ import { paidMilestonesLabel } from './milestoneTexts';
 import type { Viewer } from './useContractPage';
 
 type ContractHeadProps = {
+  titleRef: Ref<Text>;
   contract: Contract;
   viewer: Viewer;
   onAdd: () => void;
@@ -38,13 +39,13 @@ type ContractHeadProps = {
 };
 
 /** What was agreed, with whom, and how much of it is paid. */
-export function ContractHead({ contract, viewer, ...on }: ContractHeadProps) {
+export function ContractHead({ titleRef, contract, viewer, ...on }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
   const hint = contractHint(contract, viewer.buying);
   return (
     <View style={styles.card}>
       <TitleWithStatus
-        ref={useScreenTitle()}
+        ref={titleRef}
         role="heading"
         aria-level={1}
         title={contract.title}
@@ -144,7 +145,7 @@ function progressFacts({ started_at, deadline, milestones = [] }: Contract): Fac
   ];
 }
 
-function HeadActions({ contract, viewer, onAdd, onCancel }: ContractHeadProps) {
+function HeadActions({ contract, viewer, onAdd, onCancel }: Omit<ContractHeadProps, 'titleRef'>) {
   const styles = useThemedStyles(makeStyles);
   const actions = contractActions(viewer.role, contract);
   const isLocked =

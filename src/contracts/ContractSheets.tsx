@@ -60,6 +60,8 @@ type ContractSheetsProps = {
   contract: Contract;
   viewer: Viewer;
   sheets: ReturnType<typeof useContractSheets>;
+  /** How the contract stands now is told at the top of its page. */
+  onCancelled: () => void;
   onPaymentBegun: () => void;
 };
 
@@ -89,7 +91,7 @@ export function ContractSheets(props: ContractSheetsProps) {
   );
 }
 
-function OtherSheet({ contract, viewer, sheets }: ContractSheetsProps) {
+function OtherSheet({ contract, viewer, sheets, onCancelled }: ContractSheetsProps) {
   const user = useAuthStore((state) => state.user);
   const { sheet, close, end } = sheets;
   if (!sheet) return null;
@@ -103,7 +105,15 @@ function OtherSheet({ contract, viewer, sheets }: ContractSheetsProps) {
         <ScopeFormSheet contract={contract} buying={viewer.buying} onClose={end} />
       ) : null;
     case 'cancel':
-      return <CancelContractModal {...common} />;
+      return (
+        <CancelContractModal
+          {...common}
+          onDone={() => {
+            end();
+            onCancelled();
+          }}
+        />
+      );
     case 'submit':
       return (
         milestone && <SubmitMilestoneModal key={milestone.id} {...common} milestone={milestone} />

@@ -46,7 +46,7 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
   const busy = actions.running.has(milestone.id);
   return (
     <View style={styles.card} testID={`milestone-${number}`}>
-      <Head milestone={milestone} number={number}>
+      <Head milestone={milestone} number={number} pill={milestonePill(milestone, contract)}>
         {milestone.escrow_status === 'released' && hasSplit(contract) ? (
           <Released milestone={milestone} />
         ) : (
@@ -90,18 +90,19 @@ const isLate = (milestone: Milestone, role: ContractRole, contractStatus: Contra
 type HeadProps = {
   milestone: Milestone;
   number: number;
+  pill: ReturnType<typeof milestonePill>;
   /** Where the money is. */
   children: ReactNode;
 };
 
-function Head({ milestone, number, children }: HeadProps) {
+function Head({ milestone, number, pill, children }: HeadProps) {
   const styles = useThemedStyles(makeStyles);
   const { title, description, amount } = milestone;
   return (
     <>
       <TitleWithStatus
         title={`${formatCount(number)}. ${title ?? ''}`}
-        status={milestonePill(milestone)}
+        status={pill}
         style={styles.title}
         numberOfLines={2}
         role="heading"

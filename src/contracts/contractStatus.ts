@@ -51,8 +51,14 @@ export const contractPill = (contract: Standing): PillWords =>
     contractStatusLabel(contract.status, isAr),
   );
 
-export const milestonePill = ({ status }: Pick<Milestone, 'status'>): PillWords =>
-  pillOf(MILESTONE_STATUS_META[status], milestoneStatusLabel(status, isAr));
+/** What had not begun when its contract was cancelled never will. */
+export const milestonePill = (
+  { status }: Pick<Milestone, 'status'>,
+  contract: Standing,
+): PillWords =>
+  status === 'pending' && contract.status === 'cancelled'
+    ? contractPill(contract)
+    : pillOf(MILESTONE_STATUS_META[status], milestoneStatusLabel(status, isAr));
 
 export const awaitingFundingHint = (buying: boolean): string =>
   buying

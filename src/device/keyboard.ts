@@ -22,12 +22,21 @@ export function focusedField(): HostInstance | null {
   return TextInput.State.currentlyFocusedInput();
 }
 
-/** Where a field, or another part, lies inside the scrolled content; null when it can't be measured. */
+/** What stands in a window over the page is measured from the window, wherever that was opened. */
+function isInWindowOver(content: HostInstance, part: HostInstance): boolean {
+  for (let at = part.parentElement; at && at !== content; at = at.parentElement) {
+    if (at.tagName === 'RN:ModalHostView') return true;
+  }
+  return false;
+}
+
+/** Where a field, or another part, lies inside the scrolled content; null when it isn't there. */
 export function measureInContent(
   part: HostInstance,
   content: HostInstance,
 ): Promise<{ top: number; height: number } | null> {
   return new Promise((resolve) => {
+    if (isInWindowOver(content, part)) return resolve(null);
     part.measureLayout(
       content,
       (_left, top, _width, height) => resolve({ top, height }),

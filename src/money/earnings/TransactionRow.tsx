@@ -113,7 +113,8 @@ const makeStyles = (c: Palette) => ({
     gap: spacing[3],
   },
   head: { flexWrap: 'wrap', columnGap: spacing[3], rowGap: 0 },
-  foot: { alignItems: 'center' },
+  // The pill is higher than its line.
+  foot: { alignItems: 'center', marginTop: spacing[1] },
   type: text.item(c),
   description: text.note(c),
   noCharge: { ...text.note(c), color: c.danger[700] },
