@@ -29,6 +29,12 @@ test.each([
   },
 );
 
+test('a dispute that was opened just now comes before all of the seller’s work', () => {
+  const updated_at = new Date(Date.now() - 3_600_000).toISOString();
+  const [first] = pickActiveOrders([...ORDERS, order('new fight', 'disputed', { updated_at })]);
+  expect(first?.id).toBe('new fight');
+});
+
 test('an unpaid order counts as payable until the server says otherwise', () => {
   expect(isPayableUnpaid(order('A', 'pending'))).toBe(true);
   expect(isPayableUnpaid(order('A', 'pending', { can_pay: false }))).toBe(false);

@@ -15,7 +15,7 @@ export const SIDE_PARTY: Readonly<Record<OrderSide, OrderParty>> = {
 export type ActChip = { ar: string; en: string };
 
 type StatusedOrder = Pick<ServiceOrder, 'status' | 'can_pay'>;
-type SortedOrder = StatusedOrder & Partial<Pick<ServiceOrder, 'due_date'>>;
+type SortedOrder = StatusedOrder & Partial<Pick<ServiceOrder, 'due_date' | 'updated_at'>>;
 
 /** Lower comes first. */
 export const ORDER_STATUS_SORT_PRIORITY: Record<OrderStatus, number> = {
@@ -100,8 +100,16 @@ export function buyerOrderRank(order: StatusedOrder): number {
   return buyerActChip(order.status) ? 1 : 2;
 }
 
-export function sellerOrderRank({ status }: Pick<ServiceOrder, 'status'>): number {
-  return sellerActChip(status) ? 0 : 1;
+/** So long the team waits for the seller's side of a dispute; without it, it may decide for the buyer. */
+const ANSWER_AWAITED_MS = 48 * 3_600_000;
+
+/** Lists don't tell whether the seller has answered, but an order changes when it is disputed. */
+const mayAwaitAnswer = ({ status, updated_at }: SortedOrder): boolean =>
+  status === 'disputed' && Date.now() - Date.parse(updated_at ?? '') < ANSWER_AWAITED_MS;
+
+export function sellerOrderRank(order: SortedOrder): number {
+  if (mayAwaitAnswer(order)) return 0;
+  return sellerActChip(order.status) ? 1 : 2;
 }
 
 /** When the work in hand is due; whatever has no such date comes after it. */
