@@ -17,9 +17,12 @@ test('a new person registers in Arabic and confirms the address with the mailed 
   await page.getByRole('button', { name: 'تسجيل الدخول' }).click();
   await page.getByRole('button', { name: 'إنشاء حساب جديد' }).click();
 
+  await page.setViewportSize({ width: 360, height: 640 });
   const submit = page.getByRole('button', { name: 'إنشاء الحساب' });
   await submit.click();
-  await expect(page.getByText('هذا الحقل مطلوب')).toHaveCount(4);
+  const missing = page.getByText('هذا الحقل مطلوب');
+  await expect(missing).toHaveCount(4);
+  await expect(missing.first()).toBeInViewport();
   await expect(page.getByText('يجب الموافقة على الشروط للمتابعة')).toBeVisible();
 
   // The keyboard's next key leads through the form.

@@ -104,7 +104,7 @@ function drawShape(
   if (shape.matrix) context.transform(...shape.matrix);
   if (viewName === 'RNSVGGroup') {
     // A group hands on only what it names.
-    const handed = Object.fromEntries([...own].map((name) => [name, shape[name]]));
+    const handed = Object.fromEntries([...own].map((name) => [name, shape[name] ?? null]));
     for (const child of children) drawShape(context, child, { ...around, ...handed }, current);
   } else if (viewName === 'RNSVGText') {
     drawLabel(context, { viewName, props, children } as ViewNode, colorOf(paint.fill, current));

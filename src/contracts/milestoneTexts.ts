@@ -46,7 +46,8 @@ const ACTIONS: Record<CardAction, Words> = {
 export function actionLabel(action: CardAction, amount?: number): string {
   const { ar, en } = ACTIONS[action];
   if (action !== 'fund' || amount === undefined) return t(ar, en);
-  return t(`${ar} · ${formatIqd(amount, true)}`, `${en} · ${formatIqd(amount, false)}`);
+  // An Arabic nought is a dot: after one more dot the amount would look ten times as high.
+  return t(`${ar}: ${formatIqd(amount, true)}`, `${en} · ${formatIqd(amount, false)}`);
 }
 
 const WAITING: Record<Awaited, Words> = {

@@ -29,7 +29,7 @@ const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
 /** In larger letters long words would break in the middle on the narrowest phones. */
 const LABEL_MAX_SCALE = 1.1;
-const LABEL_WIDTH = '112%';
+const LABEL_WIDTH = '106%';
 
 export function useTileWidth(): number {
   const { width } = usePageSize();

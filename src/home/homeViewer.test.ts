@@ -18,6 +18,15 @@ test.each([
   expect(homeViewer(user, true, mode)).toMatchObject({ firstName: 'سارة', ...expected });
 });
 
+test.each([
+  ['سارة', 'الجبوري', 'سارة'],
+  ['عبد الرحمن', 'سالم', 'عبد الرحمن'],
+  ['هبة', 'عبد الله', 'هبة'],
+])('%s %s is greeted as %s', (first_name, last_name, firstName) => {
+  const user = person({ first_name, last_name });
+  expect(homeViewer(user, true, 'client').firstName).toBe(firstName);
+});
+
 test('a guest gets the market, whatever mode the device remembers', () => {
   expect(homeViewer(null, false, 'freelancer')).toEqual({
     signedIn: false,

@@ -27,6 +27,14 @@ export function homeViewer(
     staff,
     sellerHome: signedIn && !staff && mode === 'freelancer',
     offerSelling: signedIn && shouldShowStartSelling(user, mode),
-    firstName: user ? (safeDisplayName(user).split(' ')[0] ?? '') : '',
+    firstName: user ? calledBy(safeDisplayName(user)) : '',
   };
+}
+
+/** Half a name: "عبد" alone means a slave, "أبو" and "أم" a parent of nobody. */
+const HALF_NAME = /^(?:عبد|أبو|ابو|أم|ام)$/;
+
+function calledBy(name: string): string {
+  const [first = '', second = ''] = name.split(' ');
+  return HALF_NAME.test(first) ? `${first} ${second}`.trim() : first;
 }

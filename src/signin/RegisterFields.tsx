@@ -22,7 +22,7 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
   const styles = useThemedStyles(makeStyles);
   const firstName = useRef<TextInput>(null);
   const lastName = useRef<TextInput>(null);
-  const { form, setField, errors, breached, submitting, submit } = registration;
+  const { form, setField, track, errors, breached, submitting, submit } = registration;
 
   const field = (name: keyof RegisterForm) => ({
     value: form[name],
@@ -33,11 +33,13 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
 
   return (
     <>
-      <EmailField
-        {...field('email')}
-        {...LEADS_ON}
-        onSubmitEditing={() => firstName.current?.focus()}
-      />
+      <View ref={track('email')}>
+        <EmailField
+          {...field('email')}
+          {...LEADS_ON}
+          onSubmitEditing={() => firstName.current?.focus()}
+        />
+      </View>
       <EmailSuggestion
         email={form.email}
         onAccept={(email) => setField('email', email)}
@@ -45,7 +47,7 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
         testIDPrefix="register"
       />
       <View style={styles.names}>
-        <View style={styles.name}>
+        <View ref={track('firstName')} style={styles.name}>
           <Input
             {...field('firstName')}
             {...LEADS_ON}
@@ -55,7 +57,7 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
             autoComplete="given-name"
           />
         </View>
-        <View style={styles.name}>
+        <View ref={track('lastName')} style={styles.name}>
           <Input
             {...field('lastName')}
             {...LEADS_ON}
@@ -73,20 +75,22 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
         )}
       </Text>
       <SafetyNote />
-      <Input
-        {...field('password')}
-        errorText={errors.password ?? (breached ? breachText() : undefined)}
-        inputRef={passwordField}
-        label={t('كلمة المرور', 'Password')}
-        helperText={t(
-          '١٠ أحرف كحد أدنى، حرف ورقم على الأقل',
-          'At least 10 characters, with one letter and one digit',
-        )}
-        secureTextEntry
-        autoComplete="new-password"
-        returnKeyType="go"
-        onSubmitEditing={submit}
-      />
+      <View ref={track('password')}>
+        <Input
+          {...field('password')}
+          errorText={errors.password ?? (breached ? breachText() : undefined)}
+          inputRef={passwordField}
+          label={t('كلمة المرور', 'Password')}
+          helperText={t(
+            '١٠ أحرف كحد أدنى، حرف ورقم على الأقل',
+            'At least 10 characters, with one letter and one digit',
+          )}
+          secureTextEntry
+          autoComplete="new-password"
+          returnKeyType="go"
+          onSubmitEditing={submit}
+        />
+      </View>
     </>
   );
 }

@@ -36,7 +36,7 @@ export function RegisterScreen({ onBackToLogin, onContactSupport }: RegisterScre
   const { termsAccepted, termsMissing, submitting, socialBusy, wait } = registration;
 
   return (
-    <FormPage>
+    <FormPage scroller={registration.scrollRef}>
       <AuthHeader />
       <PageTitle
         title={t('أهلاً بك في نوفيل', 'Welcome to Nuvel')}

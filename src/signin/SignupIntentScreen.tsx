@@ -37,11 +37,8 @@ export function SignupIntentScreen() {
 
   return (
     <ScrollView
-      style={styles.screen}
-      contentContainerStyle={[
-        styles.content,
-        { paddingTop: insets.top + spacing[10], paddingBottom: insets.bottom + spacing[6] },
-      ]}
+      style={[styles.screen, { marginTop: insets.top }]}
+      contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + spacing[6] }]}
     >
       <Text ref={useScreenTitle()} role="heading" style={styles.title}>
         {firstName
@@ -83,7 +80,7 @@ export function SignupIntentScreen() {
 
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
-  content: { flexGrow: 1, paddingHorizontal: PAGE_SIDE },
+  content: { flexGrow: 1, paddingTop: spacing[10], paddingHorizontal: PAGE_SIDE },
   title: {
     ...text.display(c),
     // Also for a name in the other script at its start.

@@ -9,9 +9,9 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { useLeadToFault } from '@/ui/readingPlace';
 import { tell } from '@/ui/tellDone';
 import { useCountdown } from '@/ui/useCountdown';
+import { useFieldJump } from '@/ui/useFieldJump';
 import { useSingleRun } from '@/ui/useSingleRun';
 import {
   EMPTY_REGISTER_FORM,
@@ -43,10 +43,12 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   const [socialBusy, setSocialBusy] = useState(false);
   const [wait, startWait] = useCountdown();
   const breached = usePasswordBreach(form.password);
-  const leadToFault = useLeadToFault();
+  const { scrollRef, track, toField } = useFieldJump<keyof RegisterForm>();
 
   const mistakes = validateForm(form);
-  const hasMistakes = Object.keys(mistakes).length > 0;
+  // In the order of the screen.
+  const [firstMistake] = Object.keys(mistakes) as (keyof RegisterForm)[];
+  const hasMistakes = firstMistake !== undefined;
   const setField = (name: keyof RegisterForm, value: string) => {
     setForm((held) => ({ ...held, [name]: value }));
     setRefused((held) => ({ ...held, [name]: undefined }));
@@ -82,7 +84,7 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
     if (submitting || socialBusy || wait > 0) return;
     setSubmitted(true);
     if (hasMistakes || breached) {
-      requestAnimationFrame(() => leadToFault?.());
+      toField(firstMistake ?? 'password');
       return;
     }
     if (!termsAccepted) {
@@ -108,6 +110,8 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   return {
     form,
     setField,
+    scrollRef,
+    track,
     errors: submitted ? { ...refused, ...mistakes } : {},
     hasMistakes: submitted && hasMistakes,
     breached,

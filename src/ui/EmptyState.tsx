@@ -27,7 +27,7 @@ type EmptyStateProps = {
 /** The centred message of an empty list or a screen that could not load. */
 export function EmptyState({ refreshControl, ...message }: EmptyStateProps) {
   const styles = useThemedStyles(makeStyles);
-  if (!refreshControl) return <Message {...message} fills={!message.compact} />;
+  if (message.compact && !refreshControl) return <Message {...message} />;
   return (
     <ScrollView
       style={styles.scroll}
@@ -35,7 +35,7 @@ export function EmptyState({ refreshControl, ...message }: EmptyStateProps) {
       refreshControl={refreshControl}
       keyboardShouldPersistTaps="handled"
     >
-      <Message {...message} fills={false} />
+      <Message {...message} />
     </ScrollView>
   );
 }
@@ -50,8 +50,7 @@ function Message({
   compact = false,
   footer,
   testID = 'empty-state',
-  fills,
-}: Omit<EmptyStateProps, 'refreshControl'> & { fills: boolean }) {
+}: Omit<EmptyStateProps, 'refreshControl'>) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const isError = tone === 'error';
@@ -59,7 +58,7 @@ function Message({
   return (
     <View
       testID={testID}
-      style={[styles.block, compact && styles.blockCompact, fills && styles.blockFilling]}
+      style={[styles.block, compact && styles.blockCompact]}
       {...(isError && announcedAlert)}
     >
       <View
@@ -106,7 +105,6 @@ const makeStyles = (c: Palette) => ({
   scrollContent: { flexGrow: 1, justifyContent: 'center' },
   block: { alignItems: 'center', paddingHorizontal: spacing[6], paddingVertical: spacing[8] },
   blockCompact: { paddingVertical: spacing[5] },
-  blockFilling: { flex: 1, justifyContent: 'center' },
   tile: {
     width: 72,
     height: 72,

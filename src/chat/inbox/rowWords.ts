@@ -17,11 +17,11 @@ export function relativeTime(iso: string | null | undefined, now: number): strin
   const minutes = Math.floor((now - Date.parse(iso ?? '')) / MINUTE_MS);
   if (Number.isNaN(minutes)) return '';
   if (minutes < 1) return t('الآن', 'now');
-  if (minutes < HOUR_MINUTES) return t(`${formatCount(minutes)}د`, `${minutes}m`);
+  if (minutes < HOUR_MINUTES) return t(`${formatCount(minutes)} د`, `${minutes}m`);
   const hours = Math.floor(minutes / HOUR_MINUTES);
-  if (hours < DAY_HOURS) return t(`${formatCount(hours)}س`, `${hours}h`);
+  if (hours < DAY_HOURS) return t(`${formatCount(hours)} س`, `${hours}h`);
   const days = Math.floor(hours / DAY_HOURS);
-  return t(`${formatCount(days)}ي`, `${days}d`);
+  return t(`${formatCount(days)} ي`, `${days}d`);
 }
 
 /** The same, and after a week a short date. */

@@ -44,7 +44,8 @@ export function ServiceTitleBlock({ service }: { service: Service }) {
           )}
           {completed > 0 && (
             <Text maxFontSizeMultiplier={COUNT_MAX_SCALE}>
-              {SEPARATOR + completedOrdersText(completed)}
+              <Text style={styles.separator}>{SEPARATOR}</Text>
+              {completedOrdersText(completed)}
             </Text>
           )}
         </Text>
@@ -60,5 +61,7 @@ const makeStyles = (c: Palette) => ({
   // As high as the first line of the text beside it.
   star: { height: FACTS_LINE * fontScale(), justifyContent: 'center' },
   facts: { ...text.body(c), flex: 1 },
+  // As dark as the words it would be one more nought: "· ٨٠".
+  separator: { color: c.neutral[400] },
   rating: { fontFamily: fonts.arabicMobileSemiBold, color: c.neutral[900] },
 });

@@ -20,10 +20,11 @@ export function FormPage({ topBar, scroller, children }: FormPageProps) {
   return (
     <FormBody
       scroller={scroller}
-      style={styles.screen}
+      // What scrolls away ends below the phone's clock.
+      style={[styles.screen, { paddingTop: top }]}
       contentStyle={[
         styles.content,
-        { paddingTop: top + spacing[topBar ? 3 : 10], paddingBottom: bottom + spacing[6] },
+        { paddingTop: spacing[topBar ? 3 : 10], paddingBottom: bottom + spacing[6] },
       ]}
     >
       {topBar}
