@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { sessionNumber } from '@/core/personalMemory';
 import type { LoadMode } from '@/core/reads/readValue';
 import { changeRead, useServerRead } from '@/core/reads/serverRead';
+import { useScreenReturn } from '@/core/tabPlace';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import type { Row } from '@/ui/lists/rowMerging';
 import { useListSnapshot } from '@/ui/lists/useListSnapshot';
@@ -47,6 +48,8 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
     start: asBefore?.list,
     staysAsLeft: true,
   });
+  // What was opened from the list may have changed it: a block, a proposal, an end of the offer.
+  useScreenReturn(list.reloadQuietly);
 
   // A step that changes nothing asks for nothing.
   const change = (changes: Partial<Criteria>) =>

@@ -30,6 +30,8 @@ import { ProfileHeader } from './ProfileHeader';
 import { onlyBuys } from './profileTexts';
 import { type SellerPage, useSellerProfile } from './useSellerProfile';
 
+const KEPT_PLACE = { minIndexForVisible: 0 };
+
 /** The public page of one person, seller or buyer. */
 export function FreelancerProfileScreen({ username }: { username: string }) {
   const styles = useThemedStyles(makeStyles);
@@ -76,6 +78,8 @@ export function FreelancerProfileScreen({ username }: { username: string }) {
       ) : (
         <ScrollView
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          // The services above may come late: what is read below them stays.
+          maintainVisibleContentPosition={KEPT_PLACE}
           contentContainerStyle={styles.content}
         >
           <ProfileContent page={page} name={name} refreshes={refreshes} onMessage={message} />

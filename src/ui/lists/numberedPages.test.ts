@@ -27,6 +27,11 @@ test.each([
   ['a new row', ['first', { becomes: 'Xabcdefgh' }, 'more', 'more'], 'abcdefgh'],
   ['a row that went', ['first', { becomes: 'bcdefgh' }, 'more', 'more'], 'abcdefgh'],
   ['news on top', ['first', 'more', { becomes: 'Xabcdefgh' }, 'quiet', 'more'], 'Xabcdefgh'],
+  [
+    'a row that went, and a look at the top',
+    ['first', 'more', { becomes: 'bcdefgh' }, 'quiet', 'more', 'more'],
+    'bcdaefgh',
+  ],
   ['a list grown short', ['first', 'more', { becomes: 'ab' }, 'quiet'], 'ab'],
   ['a pull', ['first', 'more', 'refresh'], 'abc'],
 ] as const)('%s between the loads', async (_what, steps, shown) => {

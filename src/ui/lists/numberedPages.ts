@@ -26,9 +26,12 @@ export function numberedPages<T extends Row, Page extends NumberedPage<T> = Numb
       const head = await fetchPage(1, mode);
       if (!held || mode !== 'quiet' || head.totalPages <= 1) return head;
       const rows = joinHead(held.rows, head.rows, held.page);
-      // What is new has pushed the held rows on to later pages.
+      // What is new has pushed the held rows on to later pages; where rows have gone, those after them
+      // have moved up to pages that were read before.
       const listed = rows.filter(isListed).length;
-      const page = Math.max(held.page, Math.floor(listed / head.rows.length));
+      const pushedTo = Math.max(held.page, Math.floor(listed / head.rows.length));
+      const gone = Math.max(0, (held.total ?? 0) - (head.total ?? 0));
+      const page = Math.max(1, pushedTo - Math.ceil(gone / head.rows.length));
       return { ...head, rows, page };
     },
     hasMore: ({ page, totalPages }) => page < totalPages,
