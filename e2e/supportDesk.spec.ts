@@ -1,5 +1,5 @@
 import type { SupportTicket } from '@/core/records/support';
-import { expect, type OpenApp, scrollReported, test } from './app';
+import { expect, type OpenApp, scrollReported, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const AGENT = 'agent@nuvel.test';
@@ -109,13 +109,30 @@ test('an answer from a template arrives once, though its own answer is lost', as
   await page.getByText(thanks).click();
   await expect(reply).toHaveValue('');
   await expect(page.getByRole('alertdialog')).toBeHidden();
+
+  // Nor does it go out again when the app has ended on the way.
+  const goodbye = 'نغلق الطلب الآن';
+  await reply.fill(goodbye);
+  const before = (await sandbox.callsTo(`POST ${talk}`)).length;
+  await sandbox.answer(lost);
+  await send.click();
+  await expect.poll(() => sandbox.callsTo(`POST ${talk}`)).toHaveLength(before + 1);
+  await turnAway(page, true);
+  await page.reload();
+  await sandbox.release();
+  await page.getByRole('tab', { name: /Messages/ }).click();
+  await page.getByRole('tab', { name: 'Mine' }).click();
+  await page.getByText(goodbye).click();
+  await expect(reply).toHaveValue(goodbye);
+  await send.click();
+  await expect(reply).toHaveValue('');
   const { messages } = await sandbox.act<{ messages: { content: string }[] }>(
     CUSTOMER,
     'GET',
     talk,
   );
   const said = messages.map(({ content }) => content);
-  expect(said.filter((content) => content === words || content === thanks)).toHaveLength(2);
+  expect(said.filter((content) => [words, thanks, goodbye].includes(content))).toHaveLength(3);
 });
 
 test('a ticket is taken over and put back under its holder’s half-written reply', async ({

@@ -1,5 +1,7 @@
 import { isRefusal } from '@/core/api/errorBody';
+import { useConnectivity } from '@/core/connectivity';
 import { sessionNumber } from '@/core/personalMemory';
+import { noteOpenEnd } from '@/core/reads/lateOutcome';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import { readAccount } from '@/core/session/writeAccount';
@@ -35,6 +37,7 @@ export async function writeLast<A>(
   { endsSession = () => true, known, isDone = () => false, farewell }: LastWrite<A>,
 ): Promise<void> {
   const session = sessionNumber();
+  const gotOut = !useConnectivity.getState().offline;
   try {
     const answer = await send();
     if (!endsSession(answer)) {
@@ -48,6 +51,7 @@ export async function writeLast<A>(
     if (fresh && isDone(fresh)) return;
     if (session === sessionNumber()) {
       unsure = isRefusal(failure) || fresh ? null : { session, title: farewell.title };
+      if (unsure && gotOut) noteOpenEnd(failure);
       throw failure;
     }
     // Ended by the server, and not by the person.

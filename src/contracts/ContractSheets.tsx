@@ -127,6 +127,7 @@ function OtherSheet({ contract, viewer, sheets, onCancelled }: ContractSheetsPro
         <DisputeModal
           milestoneId={milestone.id}
           milestoneTitle={milestone.title}
+          myRole={viewer.role}
           otherPartyName={viewer.otherName}
           onClose={end}
           onSubmitted={() => reloadContract(contract.id)}

@@ -6,6 +6,7 @@ import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, t } from '@/core/words';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
@@ -102,11 +103,13 @@ function MessageFirst(props: MessageFirstProps) {
 }
 
 function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelRequestModalProps) {
-  const [typed, setTyped] = useState('');
+  const kept = useKeptForm(`cancel-request:${order.id}`, { reason: '' });
+  const { form, change } = kept;
   const { busy, run } = useToldAction(
     t('تعذّر إرسال طلب الإلغاء', 'Could not send the cancellation request'),
+    { ...kept, onSent: onClose },
   );
-  const reason = typed.trim();
+  const reason = form.reason.trim();
   const role = side === 'buying' ? 'buyer' : 'seller';
   const fee = keptFeeNote(side === 'buying');
   const otherwise =
@@ -115,14 +118,13 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
       ? t('وإن لم تتفقا فافتح نزاعاً.', "If you can't agree, open a dispute.")
       : t('وإن لم تتفقا فتواصل مع الدعم.', "If you can't agree, contact support."));
 
-  const send = async () => {
-    const done = await run(() =>
+  const write = (typed: string) => change({ reason: typed });
+  const send = () =>
+    run(() =>
       actOnOrder(order.id, () => servicesApi.requestCancellation(order.id, reason), {
         isDone: (fresh) => fresh.cancellation_requested_by === SIDE_PARTY[side],
       }),
     );
-    if (done) onClose();
-  };
 
   return (
     <ActionSheet
@@ -149,8 +151,8 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
           'اشرح للطرف الآخر سبب رغبتك في الإلغاء…',
           'Explain to the other party why you want to cancel…',
         )}
-        value={typed}
-        onChange={setTyped}
+        value={form.reason}
+        onChange={write}
         min={CANCEL_REASON_MIN}
         max={CANCEL_REASON_MAX}
         editable={!busy}
@@ -160,9 +162,9 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
           label={t('أسباب شائعة', 'Common reasons')}
           labelHidden
           choices={QUICK_REASONS}
-          selected={typed}
+          selected={form.reason}
           disabled={busy}
-          onSelect={setTyped}
+          onSelect={write}
         />
       )}
     </ActionSheet>

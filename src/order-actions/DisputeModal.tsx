@@ -4,7 +4,7 @@ import {
   DISPUTE_REASONS,
   disputeReasonLabel,
 } from '@/core/orders/disputeRules';
-import type { DisputeReason } from '@/core/records/orders';
+import type { DisputeReason, OrderParty } from '@/core/records/orders';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ChoiceGroup, ChoiceRow } from '@/ui/ChoiceRow';
@@ -27,7 +27,7 @@ type DisputeModalProps = DisputeSheetProps &
   ({ orderId: string; milestoneId?: undefined } | MilestoneRef);
 
 /** A contract has several. */
-type MilestoneRef = { milestoneId: string; milestoneTitle: string };
+type MilestoneRef = { milestoneId: string; milestoneTitle: string; myRole: OrderParty | null };
 
 /** Brings in the staff, who decide about the money of an order or a milestone. */
 export function DisputeModal(props: DisputeModalProps) {
@@ -42,8 +42,8 @@ function OrderDispute({ orderId, ...sheet }: DisputeSheetProps & { orderId: stri
   return <DisputeSheet {...sheet} about={orderId} open={orderDispute(orderId)} />;
 }
 
-function MilestoneDispute({ milestoneId, ...sheet }: DisputeSheetProps & MilestoneRef) {
-  const open = useOpenMilestoneDispute(milestoneId);
+function MilestoneDispute({ milestoneId, myRole, ...sheet }: DisputeSheetProps & MilestoneRef) {
+  const open = useOpenMilestoneDispute(milestoneId, myRole);
   return <DisputeSheet {...sheet} about={milestoneId} open={open} />;
 }
 

@@ -91,6 +91,7 @@ test('a milestone is disputed by one side and answered by the other', async () =
     <DisputeModal
       milestoneId={milestone.id}
       milestoneTitle={milestone.title}
+      myRole="client"
       otherPartyName="Zahraa"
       onClose={() => {}}
       onSubmitted={onSubmitted}
@@ -114,6 +115,36 @@ test('a milestone is disputed by one side and answered by the other', async () =
   expect(screen.queryByRole('button', { name: 'Send answer' })).toBeNull();
   const dispute = await ask<Dispute>(CLIENT, path);
   expect(dispute.respondent_statement).toBe(ANSWER);
+});
+
+test('who is second to open a dispute keeps what they wrote, as nobody has got it', async () => {
+  const contract = await contractIn('active');
+  const { id, title } = contract.milestones!.find(({ status }) => status === 'submitted')!;
+  await signIn(CLIENT);
+  const onSubmitted = jest.fn();
+  await render(
+    <DisputeModal
+      milestoneId={id}
+      milestoneTitle={title}
+      myRole="client"
+      otherPartyName="Zahraa"
+      onClose={() => {}}
+      onSubmitted={onSubmitted}
+    />,
+  );
+  await fireEvent.press(screen.getByRole('radio', { name: 'Communication' }));
+  const field = screen.getByLabelText('Explain what happened');
+  await fireEvent.changeText(field, COMPLAINT);
+  await sandbox.control('act', {
+    email: emailOf(contract),
+    method: 'POST',
+    path: `/disputes/milestones/${id}`,
+    body: { reason: 'other', description: ANSWER },
+  });
+  await press('Open a dispute');
+  expect(await screen.findByText('A dispute was opened on the milestone.')).toBeTruthy();
+  expect(field.props.value).toBe(COMPLAINT);
+  expect(onSubmitted).not.toHaveBeenCalled();
 });
 
 function Photos({ onProblem }: { onProblem: (problem: string | null) => void }) {

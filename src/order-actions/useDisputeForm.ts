@@ -1,7 +1,7 @@
 import { contractsApi } from '@/core/api/contractsApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { validateDisputeDescription } from '@/core/orders/disputeRules';
-import type { DisputeReason } from '@/core/records/orders';
+import type { DisputeReason, OrderParty } from '@/core/records/orders';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
 import { isDisputeLive } from './disputeAnswer';
@@ -49,11 +49,15 @@ export const orderDispute =
       show: (held) => ({ ...held, status: 'disputed' }),
     });
 
-export function useOpenMilestoneDispute(milestoneId: string): OpenDispute {
+/** Either side may open one: the other's is no sign that this one got through. */
+export function useOpenMilestoneDispute(
+  milestoneId: string,
+  myRole: OrderParty | null,
+): OpenDispute {
   const { write, reloadQuietly } = useMilestoneDispute(milestoneId);
   return async (dispute) => {
     await write(() => contractsApi.openMilestoneDispute(milestoneId, dispute), {
-      isDone: (fresh) => fresh !== null && isDisputeLive(fresh),
+      isDone: (fresh) => fresh !== null && isDisputeLive(fresh) && fresh.initiated_by === myRole,
       show: (held) => held,
     });
     reloadQuietly();

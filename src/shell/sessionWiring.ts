@@ -7,6 +7,7 @@ import '@/checkout/begunPayments';
 import '@/home/activeOrders';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';
+import '@/support/ticket/replyTries';
 // They bring back what was typed before the app restarted in another language, or ended. Each by its
 // own name: a module that another one imports is only loaded once that uses it.
 import './state/keptForms';

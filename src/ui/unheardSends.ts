@@ -1,6 +1,7 @@
 import { errorAnswer } from '@/core/api/errorBody';
 import { useConnectivity } from '@/core/connectivity';
 import { onSessionEnd } from '@/core/personalMemory';
+import { noteOpenEnd } from '@/core/reads/lateOutcome';
 import type { NoteTry } from '@/core/reads/sendOnce';
 import { bidiIsolate, t } from '@/core/words';
 import { isConfirmed } from './isConfirmed';
@@ -67,6 +68,7 @@ export function onceByKey(key: string, mayBeDone: string, kept?: KeptTries) {
       return answer;
     } catch (failure) {
       if (errorAnswer(failure) || !gotOut) forget();
+      else noteOpenEnd(failure);
       throw failure;
     }
   };

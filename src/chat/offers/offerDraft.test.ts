@@ -1,6 +1,6 @@
 import { NEW_OFFER, type OfferForm, offerFrom, priceHint } from './offerDraft';
 
-const GOOD: OfferForm = { price: '25000', days: '5', description: ' Three pages ' };
+const GOOD: OfferForm = { service: 's1', price: '25000', days: '5', description: ' Three pages ' };
 const read = (typed: Partial<OfferForm>) => offerFrom({ ...GOOD, ...typed }, 's1');
 
 test.each([

@@ -9,12 +9,18 @@ const MIN_DESCRIPTION = 10;
 export const MAX_DESCRIPTION = 2000;
 
 /** An offer as it is being typed. */
-export type OfferForm = { price: string; days: string; description: string };
-export const NEW_OFFER: OfferForm = { price: '', days: formatCount(5), description: '' };
+export type OfferForm = { service: string; price: string; days: string; description: string };
+export const NEW_OFFER: OfferForm = {
+  service: '',
+  price: '',
+  days: formatCount(5),
+  description: '',
+};
 
 /** An offer from before, to be sent again. */
-export function formOf({ price_iqd, delivery_days, description }: CustomOfferDraft): OfferForm {
-  return { price: asTyped(price_iqd), days: asTyped(delivery_days), description };
+export function formOf(offer: CustomOfferDraft): OfferForm {
+  const { service_id: service, price_iqd, delivery_days, description } = offer;
+  return { service, price: asTyped(price_iqd), days: asTyped(delivery_days), description };
 }
 
 const asTyped = (number: number) => t(formatCount(number), String(number));

@@ -32,13 +32,12 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
   const kept = useOfferForm(key, prefill);
   const { form, change } = kept;
   const last = useKeptForm(`offer-service:${conversationId}`, { id: '' });
-  const [picked, setPicked] = useState(prefill?.service_id);
   const { busy, error, run } = useAction({ ...kept, onSent: onClose });
 
   const chosen =
     services?.length === 1
       ? services[0]
-      : (services?.find(({ id }) => id === picked) ??
+      : (services?.find(({ id }) => id === form.service) ??
         services?.find(({ id }) => id === last.form.id));
   const offer = offerFrom(form, chosen?.id);
 
@@ -50,7 +49,7 @@ export function useOfferSheet({ conversationId, onClose, onSubmit, prefill }: Of
     retry: load.reload,
     chosenId: chosen?.id,
     choose(id: string) {
-      setPicked(id);
+      change({ service: id });
       last.change({ id });
     },
     form,
