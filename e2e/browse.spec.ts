@@ -98,6 +98,32 @@ test('a small phone with larger letters shows the first price, also within a cat
   await expect(price).toBeInViewport({ ratio: 1 });
 });
 
+test('the number of results follows whom the buyer blocks, and whom no longer', async ({
+  openApp,
+}) => {
+  const page = await openApp({ as: 'buyer@nuvel.test' });
+  const button = (name: string | RegExp) => page.getByRole('button', { name }).first();
+  await openBrowse(page);
+  const all = page.getByText((await page.getByText(/^\d+ results$/).textContent()) ?? '');
+  await card(page, /IQD, rated/)
+    .first()
+    .click();
+  await button('More options').click();
+  await button(/^Block /).click();
+  await button('Confirm block').click();
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(page.getByText(/^\d+ results$/)).toBeVisible();
+  await expect(all).toBeHidden();
+
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button(/^Privacy/).click();
+  await button('Blocked users').click();
+  await button(/^Unblock /).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Unblock' }).click();
+  await page.getByRole('tab', { name: 'Browse' }).click();
+  await expect(all).toBeVisible();
+});
+
 test('typing asks once, when it pauses, and a late answer is dropped', async ({
   openApp,
   workerSandbox,

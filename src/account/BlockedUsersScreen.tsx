@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { type UserBlock, usersApi } from '@/core/api/usersApi';
 import { useServerRead } from '@/core/reads/serverRead';
 import { bidiIsolate, handleOf, t } from '@/core/words';
+import { reloadSearches } from '@/discover/moderation/blockedSellers';
 import { EmptyState } from '@/ui/EmptyState';
 import { FactsRow } from '@/ui/FactsRow';
 import { isConfirmed } from '@/ui/isConfirmed';
@@ -39,7 +40,7 @@ export function BlockedUsersScreen() {
         <BlockRow
           block={block}
           busy={list.busy.has(block.id)}
-          onUnblock={() => void list.removeRow(block.id)}
+          onUnblock={() => void list.removeRow(block.id).then(reloadSearches)}
         />
       )}
       empty={

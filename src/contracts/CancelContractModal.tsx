@@ -11,6 +11,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useAction';
 import { actOnContract, takeContract } from './contractRead';
+import { isSettled } from './useMilestoneActions';
 
 /** Characters, without the blanks around. */
 const MIN_REASON_CHARS = 10;
@@ -31,13 +32,23 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
   const reason = form.reason.trim();
   const title = t('إلغاء العقد', 'Cancel contract');
 
+  /** Nobody calls off what they have just paid for, only because it isn't confirmed yet. */
+  const isNothingPaid = async () => {
+    for (const milestone of contract.milestones ?? []) {
+      if (milestone.status !== 'pending' || (await isSettled(milestone))) continue;
+      sheet.onClose();
+      return false;
+    }
+    return true;
+  };
+
   const cancel = async () => {
-    const done = await run(() =>
+    const work = () =>
       actOnContract(contract.id, () => contractsApi.cancel(contract.id, reason), {
         show: takeContract,
         isDone: ({ status }) => status === 'cancelled',
-      }),
-    );
+      });
+    const done = await run(work, undefined, isNothingPaid);
     if (!done) return;
     discard();
     onDone();

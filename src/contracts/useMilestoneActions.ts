@@ -105,7 +105,7 @@ export function useMilestoneActions(
 export type MilestoneActions = ReturnType<typeof useMilestoneActions>;
 
 /** Nobody is asked about a payment that the server has confirmed. */
-const isSettled = async ({ id, escrow_status, title: label }: Milestone) =>
+export const isSettled = async ({ id, escrow_status, title: label }: Milestone) =>
   escrow_status === 'funded' || isSurelyUnpaid({ paidId: `milestone/${id}`, label });
 
 const isStarted = (id: string) => (fresh: Contract) =>

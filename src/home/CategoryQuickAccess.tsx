@@ -3,7 +3,7 @@ import { FlatList, Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { openBrowse } from '@/core/openScreen';
 import type { Category } from '@/core/records/services';
-import { t } from '@/core/words';
+import { isAr, t } from '@/core/words';
 import { usePageSize } from '@/device/pageSize';
 import { CategoryIcon } from '@/ui/CategoryIcon';
 import { limitedGrowth, textBoxHeight } from '@/ui/linesHeight';
@@ -29,7 +29,8 @@ const LIST_INSET = PAGE_SIDE;
 const CIRCLE = 56;
 /** In larger letters long words would break in the middle on the narrowest phones. */
 const LABEL_MAX_SCALE = 1.1;
-const LABEL_WIDTH = '106%';
+/** "Photography" needs a little of the room between the tiles; no word of an Arabic name does. */
+const LABEL_WIDTH = isAr ? '100%' : '112%';
 
 export function useTileWidth(): number {
   const { width } = usePageSize();
@@ -165,7 +166,6 @@ const makeStyles = (c: Palette) => ({
   },
   label: {
     ...text.caption(c),
-    // "Photography" needs a little of the room between the tiles.
     width: LABEL_WIDTH,
     maxWidth: LABEL_WIDTH,
     color: c.neutral[800],

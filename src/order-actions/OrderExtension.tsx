@@ -14,15 +14,25 @@ import { useToldAction } from '@/ui/useToldAction';
 import { ExtensionRequestSheet } from './ExtensionRequestSheet';
 import { type Extension, useExtension } from './extensionRead';
 
-type OrderExtensionProps = { order: ServiceOrder; isSeller: boolean };
+type OrderExtensionProps = {
+  order: ServiceOrder;
+  isSeller: boolean;
+  /** The buyer's answer is in, and its place is gone. */
+  onAnswered: () => void;
+};
 
 /** More time for an order: the seller asks, the buyer decides. Nothing while there is no talk of it. */
-export function OrderExtension({ order, isSeller }: OrderExtensionProps) {
+export function OrderExtension({ order, isSeller, onAnswered }: OrderExtensionProps) {
   const extension = useExtension(order);
   const { state } = extension;
   if (isSeller) return <SellersPart orderId={order.id} extension={extension} />;
   return state?.open ? (
-    <BuyersAnswer request={state.open} dueDate={state.due_date} extension={extension} />
+    <BuyersAnswer
+      request={state.open}
+      dueDate={state.due_date}
+      extension={extension}
+      onAnswered={onAnswered}
+    />
   ) : null;
 }
 
@@ -89,9 +99,10 @@ type BuyersAnswerProps = {
   request: ExtensionRequest;
   dueDate: string | null;
   extension: Extension;
+  onAnswered: () => void;
 };
 
-function BuyersAnswer({ request, dueDate, extension }: BuyersAnswerProps) {
+function BuyersAnswer({ request, dueDate, extension, onAnswered }: BuyersAnswerProps) {
   const styles = useThemedStyles(makeStyles);
   const { busy, run } = useToldAction(t('تعذّر إرسال ردك', 'Could not send your answer'));
   const [accepting, setAccepting] = useState(false);
@@ -99,7 +110,10 @@ function BuyersAnswer({ request, dueDate, extension }: BuyersAnswerProps) {
   const expires = formatDueDate(request.expires_at, isAr);
   const answer = (accept: boolean) => {
     setAccepting(accept);
-    void run(() => extension.answer(request, accept));
+    void run(async () => {
+      await extension.answer(request, accept);
+      onAnswered();
+    });
   };
   return (
     <View style={styles.card}>

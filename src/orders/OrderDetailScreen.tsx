@@ -92,9 +92,8 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
     void leadTo(title.current, scroll.ref.current);
   };
   const { side, dispute, deliveries } = page;
-  const actions = useOrderActions(order, side, page, () => {
-    void leadTo(whatNow.current, scroll.ref.current);
-  });
+  const leadToOutcome = () => void leadTo(whatNow.current, scroll.ref.current);
+  const actions = useOrderActions(order, side, page, leadToOutcome);
   const atFoot = useMainActionAtFoot(order, side, page.main);
   const buying = side === 'buying';
   const otherName = counterpartyName(order, buying);
@@ -129,7 +128,13 @@ function LoadedOrder({ page, order }: { page: OrderPage; order: ServiceOrder }) 
             <OrderBriefBox orderId={order.id} sellerId={order.freelancer_id} />
           )}
           {order.frozen_at && <UnderReviewNote />}
-          {side && <OrderExtension order={order} isSeller={side === 'selling'} />}
+          {side && (
+            <OrderExtension
+              order={order}
+              isSeller={side === 'selling'}
+              onAnswered={leadToOutcome}
+            />
+          )}
           {page.stillConfirming && !page.isConfirming && (
             <StillConfirming onCheck={page.checkAgain} />
           )}

@@ -51,6 +51,9 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
   // What was opened from the list may have changed it: a block, a proposal, an end of the offer.
   useScreenReturn(list.reloadQuietly);
 
+  // Whoever comes back from a card finds the list as they left it, and what is new joins it.
+  useScreenReturn(list.reloadQuietly);
+
   // A step that changes nothing asks for nothing.
   const change = (changes: Partial<Criteria>) =>
     setCriteria((held) => {

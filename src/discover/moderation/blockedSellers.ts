@@ -1,5 +1,6 @@
 import { forgetListSnapshot } from '@/core/listSnapshots';
 import { forgetLastKnown } from '@/core/live/lastKnown';
+import { reloadReads } from '@/core/reads/serverRead';
 
 export const SERVICE_LIST_KEY = 'service-list';
 export const FREELANCER_LIST_KEY = 'freelancer-list';
@@ -14,6 +15,12 @@ export function dropSellerFromLists(sellerId: string): void {
   forgetListSnapshot(JOB_LIST_KEY);
   forgetLastKnown();
   for (const listener of listeners) listener(sellerId);
+  reloadSearches();
+}
+
+/** They stay as they were left, but not when somebody is blocked, or no longer: who is found changes. */
+export function reloadSearches(): void {
+  for (const key of [SERVICE_LIST_KEY, FREELANCER_LIST_KEY, JOB_LIST_KEY]) reloadReads(key);
 }
 
 /** For lists that stay mounted in another tab while a person is blocked. */
