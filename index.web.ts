@@ -1,7 +1,26 @@
-import { InteractionManager } from 'react-native';
+import { InteractionManager, VirtualizedList } from 'react-native';
 
 /** How long a list may draw further rows at a stretch. */
 const DRAWING_MS = 10;
+
+type List = {
+  props: { getItemLayout?: unknown };
+  componentDidUpdate(before: object): void;
+  _maybeCallOnEdgeReached(): void;
+};
+
+/**
+ * Whoever jumps to the end of a list with rows of a known height is there before its last rows are
+ * drawn. The phone's lists look for their end once more by then; here nobody would get a next page.
+ */
+function lookForEndOnceDrawn(): void {
+  const list: List = VirtualizedList.prototype as never;
+  const { componentDidUpdate } = list;
+  list.componentDidUpdate = function (before) {
+    componentDidUpdate.call(this, before);
+    if (this.props.getItemLayout) this._maybeCallOnEdgeReached();
+  };
+}
 
 // The app begins once the browser is through with its file. Whatever loads something or fails while the
 // file still runs makes a browser that is being watched, as in every test, read all of it a second time
@@ -9,5 +28,6 @@ const DRAWING_MS = 10;
 queueMicrotask(() => {
   // Without a limit lists wait until the browser is idle: a busy one left them empty for half a minute.
   InteractionManager.setDeadline(DRAWING_MS);
+  lookForEndOnceDrawn();
   require('./index.ts');
 });

@@ -8,7 +8,7 @@ module.exports = {
       '<rootDir>/node_modules/lucide-react-native/dist/cjs/icons/$1.js',
   },
   // The first drawing of a file loads half the toolkit, which a busy machine does slowly.
-  testTimeout: 20_000,
+  testTimeout: 60_000,
   setupFiles: ['<rootDir>/tools/jestSetup.ts'],
   testRunner: '<rootDir>/tools/jestRunner.js',
 };

@@ -164,6 +164,11 @@ test('pages come to the last one, and a page that fails is asked for again', asy
   await openBrowse(page);
   const total = Number((await page.getByText(/\d+ results/).innerText()).split(' ')[0]);
   await workerSandbox.answer({ method: 'GET', path: '/services', status: 500, times: 1 });
+  await page.mouse.move(200, 500);
+  // Also for who gets to the end in one go.
+  for (let turn = 0; turn < 3; turn += 1) await page.mouse.wheel(0, 3000);
+  const lastPage = async () => (await workerSandbox.callsTo('GET /services')).at(-1)?.query.page;
+  await expect.poll(lastPage).toBe('2');
   const retry = page.getByRole('button', { name: "Couldn't load more. Tap to retry." });
   await scrollTo(page, retry);
   await retry.click();
@@ -171,8 +176,7 @@ test('pages come to the last one, and a page that fails is asked for again', asy
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
-    const asked = await workerSandbox.callsTo('GET /services');
-    expect(asked.at(-1)?.query.page).toBe(String(pages));
+    expect(await lastPage()).toBe(String(pages));
   }).toPass({ intervals: [100] });
 });
 

@@ -78,6 +78,8 @@ test('a new listing goes to the reviewers, comes back, is mended, and buyers fin
   await page.getByRole('checkbox', { name: 'PDF' }).click();
   await button(page, '+ إدراج أسئلة جاهزة لهذا القسم').click();
   await expect(strip).toContainText('٥ من ٥ مطلوبة');
+  // Nobody writes a listing within the app's first seconds, which leave out what can wait.
+  await expect.poll(() => workerSandbox.callsTo('GET /stats/service-review-time')).not.toEqual([]);
   await button(page, 'حفظ وإرسال للمراجعة').click();
   await expect(dialog(page, 'تم الإرسال للمراجعة')).toContainText('٦ ساعات');
   await answer(page, 'تم الإرسال للمراجعة', 'حسناً');

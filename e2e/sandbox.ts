@@ -1,12 +1,11 @@
 import { spawn } from 'node:child_process';
 import { request } from 'node:http';
 import { join } from 'node:path';
-import { setTimeout as wait } from 'node:timers/promises';
 import type { Dispute } from '@/core/records/orders';
+import { until } from '../phone/journeys/patience';
 
 const ROOT = join(__dirname, '..');
 const START_LIMIT_MS = 20_000;
-const PUSH_LIMIT_MS = 10_000;
 
 export type LoggedRequest = {
   number: number;
@@ -76,17 +75,17 @@ export class Sandbox {
     this.call<T>('act', { email, method, path, body });
   set = (path: string, patch: object) => this.call('set', { path, patch });
   review = (decision: object) => this.call('review', decision);
-  frame = (email: string, frame: object) => this.call('frame', { email, frame });
+  /** Until somebody's phone hears it: an app that has just started doesn't listen yet. */
+  private tell = (path: 'frame' | 'push', email: string, news: object) =>
+    until(async () => {
+      const { sent } = await this.call<{ sent: number }>(path, { email, ...news });
+      if (sent === 0) throw new Error(`No phone of ${email} hears a ${path}`);
+    });
+  frame = (email: string, frame: object) => this.tell('frame', email, { frame });
   event = (conversation_id: string, type: string, event: string, params: object = {}) =>
     this.call('event', { conversation_id, type, event, params });
-  /** Waits for a phone that takes it: the app registers for them a moment after it was opened. */
-  async push(email: string, data: object, title?: string, body?: string): Promise<void> {
-    const message = { email, data, title, body };
-    for (const end = Date.now() + PUSH_LIMIT_MS; Date.now() < end; await wait(100)) {
-      if ((await this.call<{ sent: number }>('push', message)).sent > 0) return;
-    }
-    throw new Error(`No phone of ${email} listens for notifications`);
-  }
+  push = (email: string, data: object, title?: string, body?: string) =>
+    this.tell('push', email, { data, title, body });
   mail = <T = { subject: string; code?: string; link?: string }>(to: string) =>
     this.call<T[]>(`mail?to=${encodeURIComponent(to)}`);
   crashes = () => this.call<unknown[]>('crashes');

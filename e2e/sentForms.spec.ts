@@ -10,9 +10,13 @@ const KARWAN = 'karwan_aziz@nuvel.test';
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 async function sendIntoTheDark(page: Page, sandbox: Sandbox, path: string, send: string) {
-  await sandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
-  await sandbox.answer({ method: 'GET', path: '/*', drop: true });
+  const lost = { method: 'POST', path, after: true, hold: true, drop: true, times: 1 };
+  await sandbox.answer(lost);
   await page.getByRole('button', { name: send, exact: true }).last().click();
+  // An app that knew of the dead line would not send at all.
+  await expect.poll(() => sandbox.callsTo(`POST ${path}`)).toHaveLength(1);
+  await sandbox.answer({ method: 'GET', path: '/*', drop: true });
+  await sandbox.release();
   await expect(page.getByText(/^The connection dropped before an answer came/)).toBeVisible();
   await turnAway(page, true);
   await page.reload();

@@ -174,6 +174,8 @@ test('a refused press leaves its button where it is, and shows why', async ({ op
   const [height, keyboardTop] = test.info().project.name === 'phone' ? [640, 360] : [400, 400];
   await page.setViewportSize({ width: 360, height });
   await page.getByLabel('Cover letter').fill('Too short');
+  // Waits until the sheet has come up, too.
+  await save.scrollIntoViewIfNeeded();
   const { y, height: tall } = (await save.boundingBox())!;
   // The phone's own bar lies under the keyboard: no room is kept for it.
   expect(keyboardTop - (y + tall)).toBeLessThan(24);

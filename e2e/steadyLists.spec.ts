@@ -56,7 +56,12 @@ test('chats stand still under their reader, whoever of them writes', async ({
   await page.getByRole('tab', { name: /^Messages/ }).click();
   const row = (text: string) => page.getByTestId('conversation-row').filter({ hasText: text });
   await expect(row('Hello 9.')).toBeInViewport();
-  await scrollBy(page, (await topOf(row('Hello 6.'))) - (await topOf(row('Hello 9.'))) + 20);
+  const top = await topOf(row('Hello 9.'));
+  // As long as rows are being drawn, the list ends early.
+  await expect(async () => {
+    await scrollBy(page, (await topOf(row('Hello 6.'))) - top + 20);
+    expect(await topOf(row('Hello 6.'))).toBeLessThan(top);
+  }).toPass();
   const read = row('Hello 5.');
   const place = await topOf(read);
   // One above and one below, and then the first that is in sight.

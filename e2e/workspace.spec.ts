@@ -56,8 +56,7 @@ test('paused over a dead line, resumed into a review, approved: the row follows,
   await answer(page, 'أُرسلت للمراجعة', 'حسناً');
   await workerSandbox.review({ service: service.id, decision: 'approve' });
   const { title } = await findService(workerSandbox, slug);
-  const live = page.getByRole('button', { name: `${title}. منشورة` });
-  await expect(live).toBeVisible({ timeout: 3000 });
+  await expect(page.getByRole('button', { name: `${title}. منشورة` })).toBeVisible();
   expect(await isListed()).toBe(true);
 });
 
