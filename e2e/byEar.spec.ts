@@ -193,3 +193,51 @@ test('who adds a package to a service goes on with it', async ({ openByEar }) =>
   await reader.press('+ Add Standard package');
   await reader.hears('Standard package');
 });
+
+test('who is sent to a page that is open on another tab already goes on there', async ({
+  openByEar,
+}) => {
+  const { reader } = await openByEar({ as: BUYER });
+  await reader.press(/^Notifications.*button/);
+  for (const _time of [1, 2]) {
+    await reader.press(/^سلّم البائع طلبك/);
+    await reader.hears('تصميم عبوة منتج تقف على الرف بثقة, heading');
+    await reader.press(/^Home.*tab/);
+  }
+});
+
+test('a newcomer is led from the form to the app', async ({ openByEar }) => {
+  const { reader } = await openByEar({ askAboutNotifications: true });
+  await reader.press('Sign in');
+  await reader.press('Forgot password?');
+  await reader.write(/^Email, edit box/, 'mina@example.com');
+  await reader.press('Send reset link');
+  await reader.hears('Check your email');
+  expect(reader.heard).toHaveLength(1);
+  await reader.press('Back to sign in');
+  await reader.press('Create an account');
+  await reader.write(/^Email, edit box/, 'mina@example.com');
+  await reader.write(/^First name, edit box/, 'Mina');
+  await reader.write(/^Last name, edit box/, 'Hasan');
+  await reader.write(/^Password, edit box/, 'abcdefghijk1');
+  await reader.press(/^I agree.*switch/);
+  await reader.press('Create account, button');
+  await reader.press('I want to hire');
+  await expect(() => expect(reader.place).toBe('Stay in the loop, heading')).toPass();
+});
+
+test('what a search suggests is read right behind its field, and cleared words lead back there', async ({
+  openByEar,
+}) => {
+  const { reader } = await openByEar();
+  await reader.press(/^Browse.*tab/);
+  await reader.write(/^Search services/, 'logo');
+  await reader.find(/^Category: /);
+  await reader.find(/^logo, edit box/);
+  expect([await reader.next(), await reader.next()]).toEqual([
+    'Clear, button',
+    'Categories, heading',
+  ]);
+  await reader.press('Clear, button');
+  await reader.hears(/^Search services/);
+});

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import {
   ActivityIndicator,
   ScrollView,
@@ -12,13 +11,13 @@ import { orderKey } from '@/core/orders/orderMemory';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
-import { announced, ledTo } from '@/device/announced';
+import { announced } from '@/device/announced';
 import { fontScale } from '@/device/fontScale';
 import { useInsets } from '@/device/insets';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
-import { useReadNext } from '@/ui/readingPlace';
+import { useLedTo, useReadNext } from '@/ui/readingPlace';
 import { SelectableText } from '@/ui/SelectableText';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
@@ -68,9 +67,7 @@ function Result({ link }: { link: PaymentResultLink }) {
   const referenceLine = orderNumber && `${t('مرجع الطلب:', 'Order ref:')} ${orderNumber}`;
   const steps = { link, result, ways, awaitsAnswers };
   const message = useReadNext<View>();
-  /** Until it changes: who listens was led to it. */
-  const [firstTitle, setFirstTitle] = useState<string | null>(words.title);
-  if (firstTitle !== null && firstTitle !== words.title) setFirstTitle(null);
+  const led = useLedTo(words.title);
   const mainAtFoot = useWindowDimensions().height / fontScale() < ROOM_FOR_ALL;
   return (
     <View style={[styles.screen, { paddingTop: top }]}>
@@ -80,7 +77,7 @@ function Result({ link }: { link: PaymentResultLink }) {
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing[6] }]}>
         <View style={styles.message}>
           <Badge tone={words.tone} verifying={verdict === 'verifying'} />
-          <View ref={message} {...announced} {...(firstTitle !== null && ledTo)}>
+          <View ref={message} {...announced} {...led}>
             <Text style={[styles.title, styles[words.tone]]} role="heading" aria-level={1}>
               {words.title}
             </Text>

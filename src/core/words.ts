@@ -106,6 +106,9 @@ export function formatRating(rating: number): string {
   return numberFormat(isAr, 1).format(orZero(rating));
 }
 
+/** For who doesn't see the star beside the number. */
+export const spokenRating = (rating: string): string => t(`تقييم ${rating}`, `rated ${rating}`);
+
 /** An Arabic noun as it is counted: one, two, three to ten. */
 export type CountedNoun = readonly [singular: string, dual: string, plural: string];
 

@@ -3,11 +3,11 @@ import { ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { withTimeout } from '@/core/timeout';
 import { t } from '@/core/words';
-import { announced } from '@/device/announced';
 import { useInsets } from '@/device/insets';
 import { Button } from '@/ui/Button';
 import { Icon, type IconName } from '@/ui/Icon';
 import type { Palette } from '@/ui/palettes';
+import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { elevation, PAGE_SIDE, radii, spacing } from '@/ui/tokens';
@@ -57,9 +57,7 @@ export function NotificationPrimingScreen() {
             <Icon name="bell" size={36} strokeWidth={1.75} tone="inverse" />
           </View>
         </View>
-        <Text {...announced} role="heading" aria-level={1} style={styles.title}>
-          {t('ابقَ على اطّلاع', 'Stay in the loop')}
-        </Text>
+        <ScreenTitle style={styles.title}>{t('ابقَ على اطّلاع', 'Stay in the loop')}</ScreenTitle>
         <Text style={styles.text}>
           {t(
             'فعّل الإشعارات لتصلك رسائل المشترين، تحديثات الطلبات، والعروض الجديدة فور حدوثها.',

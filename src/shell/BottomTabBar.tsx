@@ -76,6 +76,8 @@ function TabButton({ id, row, count }: { id: TabId; row: TabRow; count: number }
     hasBegun = true;
   }, [showsOwnScreen]);
   const press = () => {
+    // Who listens stays there, also where the tab shows another screen than its own.
+    if (button.current) moveReaderTo(button.current);
     const nav = useNavStore.getState();
     if (selected) nav.resetStack(id);
     else nav.setActiveTab(id);

@@ -4,6 +4,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useEmailAcrossSwitch } from '@/ui/language/resumedInput';
+import { useLeadToFault } from '@/ui/readingPlace';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
 
@@ -13,6 +14,7 @@ export function useLogin(onCreateAccount?: () => void) {
   const [password, setTypedPassword] = useState('');
   const [fieldErrors, setFieldErrors] = useState<Record<string, string>>({});
   const [submitting, run] = useSingleRun();
+  const leadToFault = useLeadToFault();
   const [socialSubmitting, setSocialSubmitting] = useState(false);
 
   const email = typedEmail.trim();
@@ -31,6 +33,7 @@ export function useLogin(onCreateAccount?: () => void) {
       alert({
         title: t('تعذّر تسجيل الدخول', 'Could not sign in'),
         message: getApiError(failure),
+        buttons: [{ text: t('حسناً', 'OK'), onPress: () => leadToFault?.() }],
       });
     }
   };

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { type HostInstance, StyleSheet, type Text, View } from 'react-native';
 import { ScreenTabContext, StackEntryContext, useTabVisible } from '@/core/tabPlace';
+import { ledTo } from '@/device/announced';
 import { catchReaderAt, moveReaderTo, readerPresses } from '@/device/readerPlace';
 
 const FOLLOWS = 4;
@@ -25,6 +26,7 @@ const lastOf = (ones: HostInstance[]) =>
 /** Where a screen reader can go on in a screen or a window. */
 function createPlaces() {
   let title: HostInstance | null = null;
+  let beginsAtTitle = false;
   let isCovered = false;
   /** Neither covered nor on another tab. */
   let isShown = true;
@@ -79,14 +81,21 @@ function createPlaces() {
       const place = firstOf(inside.filter((one) => controls.get(one))) ?? (part && firstOf(inside));
       if (place) moveReaderTo(place);
     },
-    setTitle(shown: HostInstance | null) {
+    setTitle(shown: HostInstance | null, isBeginning: boolean) {
       title = shown;
+      beginsAtTitle = isBeginning;
     },
     show(shown: boolean, covered: boolean) {
       const comesBack = isCovered && !covered;
+      const comesForth = shown && !isShown;
       isCovered = covered;
       isShown = shown;
-      if (!comesBack || !isShown) return;
+      if (!isShown) return;
+      if (!comesBack) {
+        // Such as from a notification: it was open on another tab already.
+        if (comesForth && beginsAtTitle && title?.isConnected) catchReaderAt(title);
+        return;
+      }
       // What was pressed in a sheet went with it; what opened the sheet comes next.
       const place = [...pressed, title].find((one) => one?.isConnected);
       pressed = [];
@@ -135,8 +144,9 @@ export function useScreenTitle(): RefObject<Text | null> {
   const isPushed = useContext(StackEntryContext) !== null;
   useEffect(() => {
     const title = ref.current;
-    places?.setTitle(title);
-    if (title && (isPushed || !inTab)) moveReaderTo(title);
+    const isBeginning = isPushed || !inTab;
+    places?.setTitle(title, isBeginning);
+    if (title && isBeginning) moveReaderTo(title);
   }, [places, inTab, isPushed]);
   return ref;
 }
@@ -148,6 +158,13 @@ export function useReadNext<One extends HostInstance>(isNext = true): RefObject<
     if (isNext && ref.current) moveReaderTo(ref.current);
   }, [isNext]);
   return ref;
+}
+
+/** Stands behind `announced` on words that a screen reader is led to as they come: until they change. */
+export function useLedTo(words: string): Partial<typeof ledTo> {
+  const [first, setFirst] = useState<string | null>(words);
+  if (first !== null && first !== words) setFirst(null);
+  return first === null ? {} : ledTo;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -45,7 +45,11 @@ export function MessageBubble(props: MessageBubbleProps) {
     <MessageSide
       isOwn={isOwn}
       beside={
-        deleting ? <Spinner /> : isOwn && openOptions && <OptionsButton onPress={openOptions} />
+        deleting ? (
+          <Spinner />
+        ) : (
+          isOwn && openOptions && <OptionsButton about={written} onPress={openOptions} />
+        )
       }
     >
       <Surface
@@ -110,13 +114,14 @@ function Surface({ onLongPress, spoken, style, children }: SurfaceProps) {
   );
 }
 
-function OptionsButton({ onPress }: { onPress: () => void }) {
+function OptionsButton({ about, onPress }: { about: string; onPress: () => void }) {
   return (
     <IconButton
       icon="more"
       size={20}
       tone="muted"
       label={t('خيارات الرسالة', 'Message options')}
+      about={about}
       onPress={onPress}
     />
   );

@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { inputStart, t } from '@/core/words';
+import { moveReaderTo } from '@/device/readerPlace';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -26,12 +27,18 @@ export function SearchBar({
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [focused, setFocused] = useState(false);
+  const field = useRef<TextInput>(null);
+  const clear = () => {
+    onChangeText('');
+    if (field.current) moveReaderTo(field.current);
+  };
   return (
     <View style={[styles.bar, focused && styles.focused]}>
       <View aria-hidden importantForAccessibility="no-hide-descendants">
         <Icon name="browse" size={20} tone="subtle" />
       </View>
       <TextInput
+        ref={field}
         value={value}
         onChangeText={onChangeText}
         onSubmitEditing={onSubmit}
@@ -52,11 +59,7 @@ export function SearchBar({
         style={styles.field}
       />
       {value !== '' && (
-        <PressLink
-          accessibilityLabel={t('مسح', 'Clear')}
-          onPress={() => onChangeText('')}
-          style={styles.clear}
-        >
+        <PressLink accessibilityLabel={t('مسح', 'Clear')} onPress={clear} style={styles.clear}>
           <View style={styles.clearDisc}>
             <Icon name="close" size={12} tone="muted" strokeWidth={2.5} />
           </View>

@@ -90,7 +90,8 @@ export function ServiceListScreen() {
           }}
         />
         {suggestions.open && (
-          <View style={styles.suggestions}>
+          // As wide as what it covers, so that a screen reader comes to it first.
+          <View style={styles.suggestions} collapsable={false} pointerEvents="box-none">
             <ServiceSuggestDropdown
               query={text}
               categories={suggestions.categories}
@@ -127,5 +128,5 @@ const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   search: { paddingHorizontal: PAGE_SIDE, paddingTop: spacing[3], paddingBottom: spacing[2] },
   below: { flex: 1 },
-  suggestions: { position: 'absolute', top: 0, left: spacing[4], right: spacing[4] },
+  suggestions: { position: 'absolute', top: 0, left: 0, right: 0, paddingHorizontal: spacing[4] },
 });

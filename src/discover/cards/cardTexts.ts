@@ -9,6 +9,7 @@ import {
   META_SEP,
   numberFormat,
   spokenList,
+  spokenRating,
   t,
 } from '@/core/words';
 import { formatIqd } from '@/ui/money';
@@ -136,8 +137,7 @@ export function spokenServiceCard(service: ServiceCard, sellerOnline: boolean): 
     parts.push(t(`من ${price}`, `from ${price}`));
   }
   if (hasRating(service)) {
-    const rating = formatRating(service.avg_rating);
-    parts.push(t(`تقييم ${rating}`, `rated ${rating}`));
+    parts.push(spokenRating(formatRating(service.avg_rating)));
   }
   if (sellerOnline) parts.push(t('متصل الآن', 'Online now'));
   return parts.join(', ');

@@ -9,6 +9,7 @@ import {
   formatRating,
   isAr,
   spokenList,
+  spokenRating,
   t,
   textStart,
 } from '@/core/words';
@@ -143,7 +144,8 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
   };
 }
 
-const ratingText = (rating: number) => (rating > 0 ? formatRating(rating) : t('جديد', 'New'));
+const ratingText = (rating: number) =>
+  rating > 0 ? spokenRating(formatRating(rating)) : t('جديد', 'New');
 
 function Cover({ path }: { path: string | null }) {
   const styles = useThemedStyles(makeStyles);

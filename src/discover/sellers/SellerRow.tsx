@@ -1,7 +1,15 @@
 import { Text, View } from 'react-native';
 import type { FreelancerProfile } from '@/core/records/account';
 import { useNow } from '@/core/useNow';
-import { formatCount, formatRating, isAr, META_SEP, spokenList, t } from '@/core/words';
+import {
+  formatCount,
+  formatRating,
+  isAr,
+  META_SEP,
+  spokenList,
+  spokenRating,
+  t,
+} from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { FactsRow } from '@/ui/FactsRow';
 import { IconButton } from '@/ui/IconButton';
@@ -43,12 +51,18 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
   const name = sellerRowName(seller);
   const offer = offerLine(seller, isAr);
   const standing = standingOf(seller, useNow());
+  const rated = seller.total_reviews > 0;
   const topRated = seller.seller_level === 'top_rated';
   return (
     <View style={styles.row}>
       <PressLink
         accessibilityLabel={online ? t(`${name}، متصل الآن`, `${name}, Online now`) : name}
-        accessibilityHint={spokenList([seller.title, offer, standing.words, topRated && TOP_RATED])}
+        accessibilityHint={spokenList([
+          seller.title,
+          offer,
+          rated ? spokenRating(standing.words) : standing.words,
+          topRated && TOP_RATED,
+        ])}
         onPress={() => onOpen(seller)}
         style={[styles.person, growingFrom(PERSON_WIDTH)]}
       >
@@ -64,7 +78,7 @@ export function SellerRow({ seller, online, onOpen, onMessage }: SellerRowProps)
           ) : null}
           {offer && <FactsRow facts={offer.split(META_SEP)} style={styles.offer} />}
           <View style={styles.meta}>
-            <Standing rated={seller.total_reviews > 0} {...standing} />
+            <Standing rated={rated} {...standing} />
             {topRated && (
               <IconText icon="star" filled iconSize={12} style={[styles.metaText, styles.top]}>
                 {TOP_RATED}

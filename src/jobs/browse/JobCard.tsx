@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { useAuthStore } from '@/core/session/authStore';
 import { useNow } from '@/core/useNow';
-import { contentAlign, formatRating, spokenList, t } from '@/core/words';
+import { contentAlign, formatRating, spokenList, spokenRating, t } from '@/core/words';
 import { FavoriteButton } from '@/discover/favorites/FavoriteButton';
 import { FactsRow } from '@/ui/FactsRow';
 import { formatJobBudget } from '@/ui/jobLabels';
@@ -47,7 +47,7 @@ export const JobCard = memo(function JobCard({ job, onPress }: JobCardProps) {
           formatRelativeDate(postedAt, now, true),
           proposals,
           buyer,
-          rating,
+          rating && spokenRating(rating),
           excerpt,
         ])}
         onPress={() => onPress(job)}

@@ -8,6 +8,7 @@ import {
   formatRating,
   isAr,
   spokenList,
+  spokenRating,
   t,
 } from '@/core/words';
 import { CardActionBar } from '@/ui/CardActionBar';
@@ -53,7 +54,7 @@ export const ReceivedCard = memo(function ReceivedCard({
           status.label,
           formatIqd(proposal.bid_amount, isAr),
           proposal.estimated_duration,
-          freelancer.avg_rating > 0 && formatRating(freelancer.avg_rating),
+          freelancer.avg_rating > 0 && spokenRating(formatRating(freelancer.avg_rating)),
           projectsDone(freelancer.jobs_completed),
           closeness,
         ])}

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import type { BuyerRequestOffer } from '@/core/records/projects';
-import { contentAlign, formatRating, isAr, t } from '@/core/words';
+import { contentAlign, formatRating, isAr, spokenRating, t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { FactsRow } from '@/ui/FactsRow';
 import { IconText } from '@/ui/IconText';
@@ -42,7 +42,9 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
       <View style={styles.head}>
         <PressLink
           accessibilityLabel={name}
-          accessibilityHint={seller?.avg_rating ? formatRating(seller.avg_rating) : undefined}
+          accessibilityHint={
+            seller?.avg_rating ? spokenRating(formatRating(seller.avg_rating)) : undefined
+          }
           disabled={!seller}
           onPress={() => seller && on.onOpenSeller(seller.username)}
           style={[styles.seller, growingFrom(SELLER_WIDTH)]}

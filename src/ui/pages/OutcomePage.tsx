@@ -4,7 +4,7 @@ import { textStart } from '@/core/words';
 import { announced } from '@/device/announced';
 import { Icon, type IconName } from '../Icon';
 import type { Palette } from '../palettes';
-import { useScreenTitle } from '../readingPlace';
+import { useLedTo, useScreenTitle } from '../readingPlace';
 import { text } from '../text';
 import { useColors, useThemedStyles } from '../theme';
 import { radii, spacing, typeface } from '../tokens';
@@ -37,6 +37,7 @@ export function OutcomePage({
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const heading = useScreenTitle();
+  const led = useLedTo(title);
   const [background, ink] =
     tone === 'neutral'
       ? [colors.neutral[100], colors.neutral[600]]
@@ -54,7 +55,14 @@ export function OutcomePage({
             </Text>
           )}
         </View>
-        <Text ref={heading} style={styles.title} {...announced} role="heading" aria-level={1}>
+        <Text
+          ref={heading}
+          style={styles.title}
+          {...announced}
+          {...led}
+          role="heading"
+          aria-level={1}
+        >
           {title}
         </Text>
         {message && (

@@ -14,6 +14,7 @@ import {
   formatRating,
   isAr,
   spokenList,
+  spokenRating,
   t,
 } from '@/core/words';
 import { PendingEditBadge } from '@/discover/service/PendingEditBadge';
@@ -78,7 +79,7 @@ export const ServiceRow = memo(function ServiceRow({
           price,
           edit && pendingEditBadge(edit.state).label,
           orders,
-          rating,
+          rating && spokenRating(rating),
           ...notes.map(({ words }) => words),
           ...promoted.flatMap(({ status, views }) => [status, views]),
         ])}
