@@ -290,14 +290,24 @@ test('two-step sign-in is turned on, whatever comes in between, and off again', 
   await answer(page, 'Saved your recovery codes?', 'Stay here');
   await button(page, "I've saved the codes").click();
   await row(page, 'Two-step verification').click();
-  await button(page, 'Disable two-step verification').click();
-  await field(page, 'Password').fill('Baghdad-2027');
-  await button(page, 'Disable two-step verification').click();
-  await button(page, 'Enable two-step verification').click();
-
+  const turnOffAndOn = async () => {
+    await button(page, 'Disable two-step verification').click();
+    await field(page, 'Password').fill('Baghdad-2027');
+    await button(page, 'Disable two-step verification').click();
+    await button(page, 'Enable two-step verification').click();
+    await confirm();
+  };
   await loseAnswer(workerSandbox, 'POST', '/auth/2fa/enable');
-  await confirm();
-  await expect(page.getByText(/^Your recovery codes did not arrive/)).toBeVisible();
+  await turnOffAndOn();
+  const lost = page.getByText(/^If you have no recovery codes/);
+  await expect(lost).toBeVisible();
+
+  // The phone may end the app behind the one that is to keep them.
+  await turnOffAndOn();
+  await expect(codes).toBeVisible();
+  await page.reload();
+  await openSecurity(page, 'Two-step verification');
+  await expect(lost).toBeVisible();
 });
 
 test('a lost phone is signed out from here, and this one stays in', async ({

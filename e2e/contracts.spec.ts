@@ -85,6 +85,31 @@ test('a milestone from its payment to both reviews, on two phones', async ({
   await expect(buyer.getByText(/^Your review is in. It goes public/)).toBeVisible();
 });
 
+test('who has paid for a milestone is not asked again while the confirmation is on its way', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { link } = await findContract(workerSandbox, (one) => one.awaiting_funding);
+  const page = await openApp({ as: BUYER, link });
+  const pay = card(page, 1).getByRole('button', { name: /^Pay for this milestone/ });
+  await pay.click();
+  await inSheet(page, 'Pay 125,000 IQD with Qi Card').click();
+  const gateway = page.frameLocator('iframe');
+  await gateway.getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
+  await button(page, 'Close').click();
+  await expect(card(page, 1)).toContainText('There is no need to pay again.');
+  await expect(pay).toBeHidden();
+
+  // It outlives the app; who hasn't paid after all may do so.
+  await page.reload();
+  await follow(page, link);
+  await page.getByText("I haven't paid yet").click();
+  await expect(inSheet(page, 'Pay 125,000 IQD with Qi Card')).toBeVisible();
+  await button(page, 'Close').click();
+  await workerSandbox.advance(60_000);
+  await expect(page.getByText('Escrow funded. Waiting for the seller to start')).toBeVisible();
+});
+
 test('approved once, though the line swallowed the answer; then back to the same place', async ({
   openApp,
   workerSandbox,

@@ -141,6 +141,7 @@ test('saved details change by the link in the mail alone, and then wait', async 
   await expect(phone).toHaveValue('+9647801112222');
   await expect(page.getByText(/^Withdrawals open /)).toBeVisible();
   await expect(button(page, 'Send confirmation link')).toBeHidden();
+  await expect(page.getByText(/^We emailed a confirmation link/)).toBeHidden();
   await button(page, 'Back').click();
   await expect(page.getByText(/^Your payout details changed recently/)).toBeVisible();
   await expect(button(page, 'Withdraw earnings')).toBeDisabled();

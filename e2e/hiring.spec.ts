@@ -40,6 +40,7 @@ const offerCard = (page: Page) => page.getByRole('button', { name: SELLER_NAME, 
 
 test('a hire at a price that has just moved is paid at the new one, and starts a contract', async ({
   openApp,
+  openOtherPhone,
   workerSandbox,
 }) => {
   const project = await projectOf(workerSandbox);
@@ -63,6 +64,11 @@ test('a hire at a price that has just moved is paid at the new one, and starts a
   await gateway.getByRole('button', { name: /^ادفع/ }).click();
   await expect(page.getByText('٢٦٠٬٠٠٠ د.ع · كي كارد')).toBeVisible();
   expect(await project.statuses()).toEqual(['accepted', 'rejected', 'rejected']);
+
+  const link = `${workerSandbox.url}/jobs/${project.id}`;
+  const seller = await openOtherPhone({ as: SELLER, link });
+  await seller.getByRole('button', { name: 'Project contracts' }).click();
+  await expect(seller.getByText('Milestone 1 is paid for: start the work')).toBeVisible();
 });
 
 test('a buyer who says how they pay, and then calls it off, has hired nobody', async ({

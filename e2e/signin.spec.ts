@@ -221,6 +221,7 @@ test('a sign-in that answers late leaves alone what its person writes to support
   await page.getByRole('radio', { name: 'Account' }).click();
   await expect(message).toHaveValue('The sign-in never ends on my phone');
   await page.getByRole('button', { name: 'Back to sign in' }).click();
+  await page.getByRole('button', { name: 'Discard' }).click();
   await signIn(page, 'buyer@nuvel.test');
   await expect(page.getByText('Your orders in one place')).toBeHidden();
 });

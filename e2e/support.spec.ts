@@ -26,7 +26,11 @@ test('a guest who can’t sign in writes to support and returns to the form as i
 
   // Whoever opens it next begins with an empty form.
   await message.fill('كلمات لم تُرسل');
+  await page.goBack();
+  await page.getByRole('button', { name: 'متابعة التعديل' }).click();
+  await expect(message).toHaveValue('كلمات لم تُرسل');
   await page.getByRole('button', { name: 'العودة إلى تسجيل الدخول' }).click();
+  await page.getByRole('button', { name: 'تجاهل' }).click();
   await page.getByRole('link', { name: 'تواصل مع الدعم' }).click();
   await expect(message).toHaveValue('');
   await page.getByLabel('بريدك الإلكتروني').fill('challenge@nuvel.test');

@@ -15,6 +15,7 @@ export function PrivacyScreen() {
   const open = useOpenScreen();
   const user = useAuthStore((state) => state.user);
   const presence = usePresenceItem();
+  const [exporting, runExport] = useSingleRun();
   return (
     <MenuScreen
       title={t('الخصوصية والأمان', 'Privacy & security')}
@@ -38,7 +39,9 @@ export function PrivacyScreen() {
         {
           icon: 'privacy',
           label: t('تنزيل نسخة من بياناتي', 'Download my data'),
-          onPress: exportMyData,
+          subtitle: exporting ? t('نجمع بياناتك…', 'Collecting your data…') : undefined,
+          disabled: exporting,
+          onPress: () => void runExport(exportMyData),
         },
       ]}
     />

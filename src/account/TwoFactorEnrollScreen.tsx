@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 import { View } from 'react-native';
 import { useAuthStore } from '@/core/session/authStore';
 import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
@@ -12,7 +12,7 @@ import { EnrollingPanel } from './EnrollingPanel';
 import { FORM_FOOT } from './FormScreen';
 import { RecoveryCodesPanel } from './RecoveryCodesPanel';
 import { TwoFactorOffPanel, TwoFactorOnPanel } from './TwoFactorPanels';
-import { forgetSetup, mayLoseCodes, useTwoFactorSetup } from './twoFactorSetup';
+import { forgetSetup, mayLoseCodes, recallLostCodes, useTwoFactorSetup } from './twoFactorSetup';
 import { useFreshAccount } from './useOwnScreen';
 
 export function TwoFactorEnrollScreen() {
@@ -21,6 +21,7 @@ export function TwoFactorEnrollScreen() {
   const styles = useThemedStyles(makeStyles);
   const isOn = useAuthStore(({ user }) => user?.is_totp_enabled === true);
   const setup = useTwoFactorSetup((state) => state.setup);
+  useEffect(() => void recallLostCodes(), []);
   const goBack = useBackNavigation();
   const leave = useCallback(() => {
     forgetSetup();

@@ -1,6 +1,7 @@
 import { create } from 'zustand';
 import { onSessionEnd } from '@/core/personalMemory';
 import { t } from '@/core/words';
+import { deviceValue } from '@/device/deviceValue';
 import { isConfirmed } from '@/ui/isConfirmed';
 
 /**
@@ -12,16 +13,30 @@ type TwoFactorSetup =
   | { phase: 'none' }
   | { phase: 'enrolling'; secret: string; uri: string }
   | { phase: 'recovery_codes'; codes: string[] }
-  /** It is on, but the answer with the codes was lost. */
+  /** It is on, but the answer with the codes was lost, or the app ended before they were saved. */
   | { phase: 'codes_lost' };
 
 const NONE: TwoFactorSetup = { phase: 'none' };
 
 export const useTwoFactorSetup = create<{ setup: TwoFactorSetup }>()(() => ({ setup: NONE }));
 
-export const keepSetup = (setup: TwoFactorSetup) => useTwoFactorSetup.setState({ setup });
+/** That codes were shown, and their person has not said yet that they are saved. */
+const unsaved = deviceValue('nuvel:codes-unsaved', (stored) => stored === 'true');
+
+export function keepSetup(setup: TwoFactorSetup): void {
+  useTwoFactorSetup.setState({ setup });
+  void (setup.phase === 'recovery_codes' ? unsaved.write(true) : unsaved.forget());
+}
 export const forgetSetup = () => keepSetup(NONE);
 onSessionEnd(forgetSetup);
+
+/** The phone may have ended the app behind the one that was to keep the codes. */
+export async function recallLostCodes(): Promise<void> {
+  const isNone = () => useTwoFactorSetup.getState().setup.phase === 'none';
+  if (isNone() && (await unsaved.read()) && isNone()) {
+    useTwoFactorSetup.setState({ setup: { phase: 'codes_lost' } });
+  }
+}
 
 export const holdsRecoveryCodes = () =>
   useTwoFactorSetup.getState().setup.phase === 'recovery_codes';

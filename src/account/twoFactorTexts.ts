@@ -8,6 +8,6 @@ export const SAVE_CODES = t(
 );
 
 export const CODES_LOST = t(
-  'لم تصلك رموز الاسترداد. عطّل التحقق بخطوتين ثم فعّله من جديد لتحصل على رموز جديدة.',
-  'Your recovery codes did not arrive. Turn two-step verification off and on again to get new ones.',
+  'إن لم تكن رموز الاسترداد محفوظة لديك، عطّل التحقق بخطوتين ثم فعّله من جديد لتحصل على رموز جديدة.',
+  'If you have no recovery codes, turn two-step verification off and on again to get new ones.',
 );

@@ -1,4 +1,5 @@
-import { ScrollView, View } from 'react-native';
+import { useRef } from 'react';
+import { ScrollView, type Text, View } from 'react-native';
 import type { Contract } from '@/core/records/projects';
 import { useBackNavigation } from '@/core/tabPlace';
 import { t } from '@/core/words';
@@ -65,9 +66,11 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
   const sheets = useContractSheets(contract, viewer.role);
   const actions = useMilestoneActions(contract.id, sheets.openFor);
   const { role } = viewer;
+  const milestoneTitles = useRef(new Map<string, Text | null>());
   const cards = inOrder(contract.milestones ?? []).map((milestone, index) => (
     <MilestoneCard
       key={milestone.id}
+      titleRef={(title) => void milestoneTitles.current.set(milestone.id, title)}
       milestone={milestone}
       number={index + 1}
       role={role}
@@ -131,7 +134,10 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
         contract={contract}
         viewer={viewer}
         sheets={sheets}
-        onCancelled={() => void leadTo(title.current, scroll.ref.current)}
+        onDone={(milestoneId) => {
+          const outcome = milestoneTitles.current.get(milestoneId) ?? title.current;
+          void leadTo(outcome, scroll.ref.current);
+        }}
         onPaymentBegun={page.notePayment}
       />
     </KeyboardAvoidingBody>

@@ -28,6 +28,7 @@ import { fmtDate } from './contractDates';
 import { buyerCancelLocked, contractActions, hasDispute } from './contractRules';
 import { contractHint, contractPill } from './contractStatus';
 import { paidMilestonesLabel } from './milestoneTexts';
+import { useConfirmingMilestones } from './useConfirmingMilestones';
 import type { Viewer } from './useContractPage';
 
 type ContractHeadProps = {
@@ -41,7 +42,7 @@ type ContractHeadProps = {
 /** What was agreed, with whom, and how much of it is paid. */
 export function ContractHead({ titleRef, contract, viewer, ...on }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
-  const hint = contractHint(contract, viewer.buying);
+  const hint = contractHint(contract, viewer.buying, useConfirmingMilestones());
   return (
     <View style={styles.card}>
       <TitleWithStatus

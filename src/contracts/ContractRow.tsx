@@ -15,6 +15,7 @@ import { cardFace, radii, spacing } from '@/ui/tokens';
 import { fmtDate } from './contractDates';
 import { useRunningContract } from './contractRead';
 import { contractHint, contractPill } from './contractStatus';
+import { useConfirmingMilestones } from './useConfirmingMilestones';
 
 type ContractRowProps = { contract: Contract; onPress: (contract: Contract) => void };
 
@@ -27,7 +28,8 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
   const [doneShown, countShown] = [formatCount(done), formatCount(count)];
   const buying = client?.id === userId;
   const pill = contractPill(contract);
-  const hint = contractHint(useRunningContract(contract) ?? contract, buying);
+  const running = useRunningContract(contract) ?? contract;
+  const hint = contractHint(running, buying, useConfirmingMilestones());
   const party = `${buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}: ${bidiIsolate(
     safeDisplayName(buying ? freelancer : client),
   )}`;

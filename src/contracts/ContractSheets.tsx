@@ -60,8 +60,8 @@ type ContractSheetsProps = {
   contract: Contract;
   viewer: Viewer;
   sheets: ReturnType<typeof useContractSheets>;
-  /** How the contract stands now is told at the top of its page. */
-  onCancelled: () => void;
+  /** What became of it is told at the top of the milestone's card, or else of the page. */
+  onDone: (milestoneId: string) => void;
   onPaymentBegun: () => void;
 };
 
@@ -91,29 +91,29 @@ export function ContractSheets(props: ContractSheetsProps) {
   );
 }
 
-function OtherSheet({ contract, viewer, sheets, onCancelled }: ContractSheetsProps) {
+function OtherSheet({ contract, viewer, sheets, onDone }: ContractSheetsProps) {
   const user = useAuthStore((state) => state.user);
   const { sheet, close, end } = sheets;
   if (!sheet) return null;
   const milestone = milestoneIn(contract, sheet.milestoneId);
-  const common = { contract, visible: sheet.isOpen, onClose: close, onDone: end };
+  const common = {
+    contract,
+    visible: sheet.isOpen,
+    onClose: close,
+    onDone: () => {
+      end();
+      onDone(sheet.milestoneId);
+    },
+  };
   switch (sheet.kind) {
     case 'add':
-      return <AddMilestoneModal {...common} />;
+      return <AddMilestoneModal {...common} onDone={end} />;
     case 'extra':
       return sheet.isOpen ? (
         <ScopeFormSheet contract={contract} buying={viewer.buying} onClose={end} />
       ) : null;
     case 'cancel':
-      return (
-        <CancelContractModal
-          {...common}
-          onDone={() => {
-            end();
-            onCancelled();
-          }}
-        />
-      );
+      return <CancelContractModal {...common} />;
     case 'submit':
       return (
         milestone && <SubmitMilestoneModal key={milestone.id} {...common} milestone={milestone} />

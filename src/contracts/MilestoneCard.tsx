@@ -1,11 +1,13 @@
-import type { ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { Text, View } from 'react-native';
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, formatCount, isAr, say, t } from '@/core/words';
 import { DisputeSidesCard } from '@/order-actions/DisputeSidesCard';
 import { useMilestoneDispute } from '@/order-actions/disputeRead';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { TextLink } from '@/ui/TextLink';
 import { TitleWithStatus } from '@/ui/TitleWithStatus';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -24,10 +26,12 @@ import {
   splitText,
   waitingText,
 } from './milestoneTexts';
+import { useConfirmingMilestones } from './useConfirmingMilestones';
 import type { MilestoneActions } from './useMilestoneActions';
 import { WrittenWords } from './WrittenWords';
 
 type MilestoneCardProps = {
+  titleRef: Ref<Text>;
   milestone: Milestone;
   /** As the cards stand below each other, from 1. */
   number: number;
@@ -37,16 +41,23 @@ type MilestoneCardProps = {
 };
 
 /** One part of the work: where it stands, what was handed in, and whose move it is. */
-export function MilestoneCard({ milestone, number, role, contract, actions }: MilestoneCardProps) {
+export function MilestoneCard({ titleRef, ...props }: MilestoneCardProps) {
+  const { milestone, number, role, contract, actions } = props;
   const styles = useThemedStyles(makeStyles);
-  const offered = milestoneActions(role, contract.status, milestone);
+  const isConfirming = useConfirmingMilestones()(milestone);
+  const offered = isConfirming ? [] : milestoneActions(role, contract.status, milestone);
   const waiting =
     offered.length === 0 && waitingText(milestoneWaitingOn(role, milestone, contract.status));
   const status = milestone.blocked_reason ? say(milestone.blocked_reason) : waiting;
   const busy = actions.running.has(milestone.id);
   return (
     <View style={styles.card} testID={`milestone-${number}`}>
-      <Head milestone={milestone} number={number} pill={milestonePill(milestone, contract)}>
+      <Head
+        titleRef={titleRef}
+        milestone={milestone}
+        number={number}
+        pill={milestonePill(milestone, contract)}
+      >
         {milestone.escrow_status === 'released' && hasSplit(contract) ? (
           <Released milestone={milestone} />
         ) : (
@@ -66,6 +77,7 @@ export function MilestoneCard({ milestone, number, role, contract, actions }: Mi
         <DisputeSidesCard milestoneId={milestone.id} myRole={role} />
       )}
       <Judging milestone={milestone} buying={role === 'client'} isFrozen={!!contract.frozen_at} />
+      {isConfirming && <Confirming onPay={() => actions.press('fund', milestone)} />}
       {status && <Text style={styles.status}>{status}</Text>}
       {offered.length > 0 && (
         <MilestoneButtons
@@ -87,7 +99,24 @@ const isLate = (milestone: Milestone, role: ContractRole, contractStatus: Contra
   milestone.escrow_status === 'funded' &&
   milestone.days_overdue != null;
 
+/** Who has paid is asked for nothing until the server knows of it. */
+function Confirming({ onPay }: { onPay: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  return (
+    <View style={{ alignItems: 'flex-start' }}>
+      <Text style={styles.body}>
+        {`${say(UNPAID_COPY.confirming)}. `}
+        {t('لا حاجة إلى الدفع مجدداً.', 'There is no need to pay again.')}
+      </Text>
+      <TextLink role="button" onPress={onPay}>
+        {t('لم أدفع بعد', "I haven't paid yet")}
+      </TextLink>
+    </View>
+  );
+}
+
 type HeadProps = {
+  titleRef: Ref<Text>;
   milestone: Milestone;
   number: number;
   pill: ReturnType<typeof milestonePill>;
@@ -95,12 +124,13 @@ type HeadProps = {
   children: ReactNode;
 };
 
-function Head({ milestone, number, pill, children }: HeadProps) {
+function Head({ titleRef, milestone, number, pill, children }: HeadProps) {
   const styles = useThemedStyles(makeStyles);
   const { title, description, amount } = milestone;
   return (
     <>
       <TitleWithStatus
+        ref={titleRef}
         title={`${formatCount(number)}. ${title ?? ''}`}
         status={pill}
         style={styles.title}

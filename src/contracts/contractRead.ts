@@ -39,7 +39,7 @@ export function useContract(
  * its milestones alone. Undefined until it is known, null where nothing is awaited.
  */
 export function useRunningContract(row: Contract): Contract | null | undefined {
-  const isRunning = row.status === 'active' && !row.awaiting_funding;
+  const isRunning = row.status === 'active';
   return useServerRead<Contract | null>(
     isRunning ? contractKey(row.id) : 'no-contract',
     isRunning ? reading(row.id) : { ask: async () => null },

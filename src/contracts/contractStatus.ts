@@ -1,5 +1,6 @@
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import type { Contract, Milestone } from '@/core/records/projects';
-import { formatCount, isAr, t } from '@/core/words';
+import { formatCount, isAr, say, t } from '@/core/words';
 import type { StatusTone } from '@/ui/StatusPill';
 import { contractStatusLabel, milestoneStatusLabel } from '@/ui/statusLabels';
 import { fmtDate } from './contractDates';
@@ -72,9 +73,13 @@ export const awaitingFundingHint = (buying: boolean): string =>
 export function contractHint(
   contract: Standing & Parameters<typeof awaitedReview>[0],
   buying: boolean,
+  isConfirming: (milestone: Milestone) => boolean,
 ): string | null {
-  if (contract.awaiting_funding) return awaitingFundingHint(buying);
   const pressing = pressingMilestone(contract, buying ? 'client' : 'freelancer');
+  if (pressing?.standing === 'funding' && isConfirming(pressing.milestone)) {
+    return say(UNPAID_COPY.confirming);
+  }
+  if (contract.awaiting_funding) return awaitingFundingHint(buying);
   if (!pressing) return null;
   const { standing, milestone, number } = pressing;
   const shown = formatCount(number);

@@ -6,6 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
 import { type ContractRole, contractRole } from './contractRules';
+import { isPaymentOpen } from './useConfirmingMilestones';
 import { showInLists } from './useContractList';
 
 /** A contract as its page shows it. */
@@ -20,8 +21,7 @@ export function useContractPage(id: string) {
 export type ContractPage = ReturnType<typeof useContractPage>;
 
 const hasOpenPayment = (contract: Contract | undefined) =>
-  contract?.milestones?.some((one) => one.pending_escrow_id && one.escrow_status !== 'funded') ===
-  true;
+  contract?.milestones?.some(isPaymentOpen) === true;
 
 /** Whoever comes back from paying sees what became of it, however soon. */
 function usePaymentReturn(reload: () => void): () => void {

@@ -1,6 +1,7 @@
 // These keep a person's things on the device, or have closing words for them. They are loaded here,
 // so that they hear of a session's end also in a run in which nobody has opened their screens.
 import '@/account/deletionFarewell';
+import '@/account/twoFactorSetup';
 import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/checkout/begunPayments';

@@ -2,12 +2,14 @@ import { useRef } from 'react';
 import { type ScrollView, Text, View } from 'react-native';
 import { SITE_ORIGIN } from '@/core/config';
 import { openUrl } from '@/core/openUrl';
+import { useHardwareBackGuard } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { EmailField } from '@/signin/EmailField';
 import { Button } from '@/ui/Button';
 import { ChoiceChips } from '@/ui/ChoiceChips';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
+import { askToDiscard } from '@/ui/isConfirmed';
 import { AuthHeader } from '@/ui/pages/AuthHeader';
 import { FormPage } from '@/ui/pages/FormPage';
 import { PageTitle } from '@/ui/pages/PageTitle';
@@ -30,6 +32,12 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
   const { form, change, error, sending } = support;
+  const isWritten = form.message.trim() !== '' && !sending;
+  /** The next opening starts empty. */
+  const leave = async () => {
+    if (!isWritten || (await askToDiscard(DISCARD))) onBack();
+  };
+  useHardwareBackGuard(isWritten, leave);
   return (
     <FormPage scroller={scroller}>
       <AuthHeader />
@@ -69,10 +77,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
         <Input
           label={t('رقم الطلب', 'Order reference')}
           placeholder="NVL-XXXXXXXX"
-          helperText={t(
-            'اعتراض واحد خلال ٧ أيام من الإشعار، من البريد المسجّل في حسابك. نرد خلال ٣ أيام عمل، والقرار بعد الاعتراض نهائي.',
-            'One appeal within 7 days of the notice, from the email on your account. We answer within 3 business days, and the decision on appeal is final.',
-          )}
+          helperText={support.lacksOrderRef ? `${APPEAL_RULES}\n${ORDER_REF_NEEDED}` : APPEAL_RULES}
           value={form.orderRef}
           onChangeText={(orderRef) => change({ orderRef })}
           editable={!sending}
@@ -117,12 +122,26 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
           variant="ghost"
           label={t('العودة إلى تسجيل الدخول', 'Back to sign in')}
           disabled={sending}
-          onPress={onBack}
+          onPress={leave}
         />
       </View>
     </FormPage>
   );
 }
+
+const APPEAL_RULES = t(
+  'اعتراض واحد خلال ٧ أيام من الإشعار، من البريد المسجّل في حسابك. نرد خلال ٣ أيام عمل، والقرار بعد الاعتراض نهائي.',
+  'One appeal within 7 days of the notice, from the email on your account. We answer within 3 business days, and the decision on appeal is final.',
+);
+const ORDER_REF_NEEDED = t(
+  'اكتب رقم الطلب لنتمكن من الإرسال. إن لم يكن لديك طلب فاختر «الحساب».',
+  'It can be sent with an order reference. Without an order, choose "Account".',
+);
+
+const DISCARD = {
+  title: t('تجاهل رسالتك؟', 'Discard your message?'),
+  message: t('لم ترسلها بعد.', "You haven't sent it yet."),
+};
 
 const TIPS = [
   t(

@@ -31,6 +31,8 @@ export function VisitorBar({ job, write }: { job: Job; write: WriteJob }) {
       <PageFoot>
         {job.status === 'open' ? (
           <WaysOn job={job} own={own} onOpen={(next) => whenSignedIn(() => setSheet(next))} />
+        ) : job.my_proposal?.status === 'accepted' ? (
+          <Hired />
         ) : (
           <TakesNone status={job.status} />
         )}
@@ -65,6 +67,17 @@ export function VisitorBar({ job, write }: { job: Job; write: WriteJob }) {
     </>
   );
 }
+
+/** The seller works on it, or did: all of that stands in its contract. */
+const Hired = () => (
+  <>
+    <StandingNote standing={{ kind: 'applied', status: 'accepted', canWithdraw: false }} />
+    <Button
+      label={t('عقود المشاريع', 'Project contracts')}
+      onPress={() => openOn('profile', { kind: 'contracts' })}
+    />
+  </>
+);
 
 function TakesNone({ status }: Pick<Job, 'status'>) {
   const styles = useThemedStyles(makeStyles);

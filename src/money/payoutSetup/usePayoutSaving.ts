@@ -17,7 +17,8 @@ type PayoutSaving = {
   account: PayoutAccount | null;
   editor: ReturnType<typeof payoutEditorState>;
   own: ReturnType<typeof usePayoutDraft>;
-  setNotice: (notice: string | null) => void;
+  /** `awaitsLink`: it is true until the mailed link has been pressed. */
+  setNotice: (notice: string | null, awaitsLink?: boolean) => void;
 };
 
 /** Null when they could not be loaded: what was sent is done all the same. */
@@ -72,7 +73,7 @@ export function usePayoutSaving({
     );
     own.discard();
     if (answer?.now === null) accounts.reload();
-    setNotice(linkSentNotice(answer?.sent_to ?? email));
+    setNotice(linkSentNotice(answer?.sent_to ?? email), true);
   }
 
   return {

@@ -57,7 +57,10 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
   const { draft, replacingPhone } = own;
   const editor = payoutEditorState({ provider, draft, account, replacingPhone, rules, ar: isAr });
 
-  const [notice, setNotice] = useState<string | null>(null);
+  const [told, setTold] = useState<{ notice: string | null; awaitsLink: boolean } | null>(null);
+  const setNotice = (notice: string | null, awaitsLink = false) => setTold({ notice, awaitsLink });
+  // Whoever comes back from the mail has pressed the link.
+  const notice = told?.awaitsLink && !account?.pending_change ? null : (told?.notice ?? null);
   useScreenReturn(() => setNotice(null));
   const saving = usePayoutSaving({ accounts, provider, account, editor, own, setNotice });
   const cancelling = useSilentAction();
