@@ -104,7 +104,7 @@ function* openings(phone: AppPhone, person: string): Generator<[name: string, op
   yield [
     'tabs',
     async () => {
-      call('clearListSnapshots');
+      call('forgetSession');
       call('useAuthStore.getState.().fetchUser');
       const seen: string[] = [];
       for (const tab of SCREEN_NAMES.filter(isTab)) {

@@ -52,7 +52,11 @@ test('a hire at a price that has just moved is paid at the new one, and starts a
   const pay = page.getByRole('button', { name: 'ادفع ٢٨٠٬٠٠٠ د.ع عبر كي كارد' });
   await expect(pay).toBeEnabled();
 
+  const reads = async () => (await workerSandbox.callsTo(`GET /proposals/${id}`)).length;
+  const before = await reads();
   await workerSandbox.act(SELLER, 'PUT', `/proposals/${id}`, { bid_amount: 260_000 });
+  // The app knows by now, and still lets nobody pay a price that they have not seen.
+  await expect.poll(reads).toBeGreaterThan(before);
   await pay.click();
   await expect(page.getByRole('alert')).toContainText('غيّر البائع عرضه');
   await page.getByRole('button', { name: 'ادفع ٢٦٠٬٠٠٠ د.ع عبر كي كارد' }).click();

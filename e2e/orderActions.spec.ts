@@ -204,11 +204,11 @@ test('a dispute is answered once, with evidence, and an open page follows the de
   // Until it is known whose turn it is, nobody is told to wait.
   await expect(page.getByText("Couldn't load the dispute")).toBeVisible();
   await expect(page.getByText(/Support is reviewing/)).toBeHidden();
+  // The app tries again by itself, too, and must not be faster.
+  await workerSandbox.answer({ ...read, hold: true });
+  await button(page, 'Try again').click();
   await workerSandbox.answer({ ...read, times: 0 });
-  // The app tries again by itself, too, and may be faster.
-  await button(page, 'Try again')
-    .click({ timeout: 1000 })
-    .catch(() => {});
+  await workerSandbox.release();
   const answer = page.getByLabel('Your answer to the dispute');
   const toAnswer = button(page, 'Write your answer');
   await toAnswer.click();
@@ -298,12 +298,16 @@ test('more time is asked for, declined, asked for again, agreed to, and then too
   const order = await findOrder(workerSandbox, 'in_progress', isUntouched);
   const path = `/services/orders/${order.id}/extension`;
   const page = await openApp({ as: SELLER, link: linkTo(order) });
+  const place = async () => (await page.getByTestId('order-what-now').boundingBox())?.y;
   const ask = async (days: string) => {
     await button(page, 'Request more time').click();
     await page.getByRole('radio', { name: days, exact: true }).click();
+    const before = await place();
     await page.getByLabel('Why you need more time').fill('The photos came late.');
     await inSheet(page, 'Send request').dblclick();
     await expect(page.getByText(`You asked for ${days} more`)).toBeVisible();
+    // The page hasn't moved below the sheet while its field was typed in.
+    expect(await place()).toBe(before);
     const { open } = await workerSandbox.act<{ open: { id: string } }>(BUYER, 'GET', path);
     return (accept: boolean) =>
       workerSandbox.act(BUYER, 'POST', `${path}/${open.id}/respond`, { accept });

@@ -264,15 +264,20 @@ test('an order that was paid elsewhere is not called off as unpaid', async ({
   const { id, payment_url } = await payingFor(workerSandbox, 'switch');
   await follow(page, `nuvel://orders/${id}`);
   await page.getByRole('button', { name: 'Complete payment' }).click();
+  await expect(gateway(page).getByRole('button', { name: /^Pay/ })).toBeVisible();
   await page.getByRole('button', { name: 'Close payment' }).click();
   await page.getByRole('button', { name: 'Leave' }).click();
   await page.getByTestId('order-detail-more-options').click();
   const cancel = page.getByRole('button', { name: /^Cancel order/ });
   await expect(cancel).toBeVisible();
+  // The page itself doesn't hear of it before the press.
+  const read = { method: 'GET', path: `/services/orders/${id}` };
+  await workerSandbox.answer({ ...read, hold: true });
   await workerSandbox.visit(`${payment_url}?ending=paid`, 'POST');
-  // The page may hear of it before the press.
-  await cancel.click({ timeout: 1000 }).catch(() => {});
-  await expect(page.getByRole('button', { name: 'Submit order requirements' })).toBeVisible();
+  await cancel.click();
+  await workerSandbox.answer({ ...read, times: 0 });
+  await workerSandbox.release();
+  await page.getByRole('button', { name: 'Submit order requirements' }).click();
   await expect(page.getByRole('alertdialog')).toBeHidden();
   expect(await workerSandbox.callsTo(`POST /services/orders/${id}/cancel-pending`)).toEqual([]);
 });

@@ -302,12 +302,12 @@ test('a refund goes to the number that was corrected after the answer to another
     await page.clock.fastForward(3000);
     await expect(sheet.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
   }).toPass();
-  await number.fill('07709999999');
+  await number.fill('07711234567');
   await workerSandbox.answer({ method: 'GET', path, times: 0 });
   await send.click();
   await expect(sheet.getByText(/^We have your number/)).toBeVisible();
   const held = await workerSandbox.act<{ destination: string }>(BUYER, 'GET', path);
-  expect(held.destination).toBe('07709999999');
+  expect(held.destination).toBe('07711234567');
 });
 
 test('a new seller is led to the first service, and no further once there is one', async ({

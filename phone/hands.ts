@@ -107,9 +107,9 @@ export function createHands(phone: Phone): Hands {
     return at;
   };
 
-  /** Scrolls the lists around a view until it stands in the window. */
+  /** Scrolls the lists around a view until it stands in its window; the page below a sheet stays. */
   async function bringIntoView({ tag }: ViewNode, toMiddle = false) {
-    for (let at = parentOf(tag); at; at = parentOf(at.tag)) {
+    for (let at = parentOf(tag); at && !isWindow(at); at = parentOf(at.tag)) {
       if (!isList(at) && !isSideways(at)) continue;
       const place = placeOf(tag);
       const frame = placeOf(at.tag);

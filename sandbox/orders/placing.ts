@@ -118,8 +118,11 @@ function chosenAddons(service: ServiceRow, ids: string[], packageDays: number): 
 
 // ---- Routes ----
 
+/** What the app may only hand on is an address here. */
+type SentOrder = Omit<PlacedOrder, 'payment_url'> & { payment_url?: string };
+
 export function register(app: FastifyInstance, world: World): void {
-  app.post('/services/orders', (request): Omit<PlacedOrder, 'payment_url'> => {
+  app.post('/services/orders', (request): SentOrder => {
     const me = mustBeSignedIn(request);
     const input = read(request.body, {
       service_id: text({ min: 1 }),

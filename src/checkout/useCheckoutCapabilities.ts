@@ -33,6 +33,7 @@ export function useCheckoutCapabilities(enabled = true) {
     setProgress('loading');
     if (!enabled) return;
     let awaited = true;
+    let stopListening: (() => void) | undefined;
     readCapabilities().then(
       (answer) => {
         if (!awaited) return;
@@ -43,17 +44,17 @@ export function useCheckoutCapabilities(enabled = true) {
         if (!awaited) return;
         setAvailable(NO_METHODS);
         setProgress('failed');
+        // From now on, and not once that is drawn: the line may be back by then.
+        stopListening = onReconnect(retry);
       },
     );
     return () => {
       awaited = false;
+      stopListening?.();
     };
   }, [enabled, attempt]);
 
-  const failed = progress === 'failed';
-  useEffect(() => (failed ? onReconnect(retry) : undefined), [failed]);
-
-  return { available, loading: progress === 'loading', failed, retry };
+  return { available, loading: progress === 'loading', failed: progress === 'failed', retry };
 }
 
 /** Also sets how the payment page opens. */

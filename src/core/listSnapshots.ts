@@ -1,17 +1,9 @@
-import { forgetSession, onSessionEnd, sessionNumber } from './personalMemory';
+import { onSessionEnd, sessionNumber } from './personalMemory';
 
 const MAX_AGE_MS = 10 * 60 * 1000;
 
 const snapshots = new Map<string, { savedAt: number; data: unknown }>();
 onSessionEnd(() => snapshots.clear());
-
-/**
- * Counts the sessions of this run. Whoever notes it before a wait can tell afterwards whether the
- * answer still belongs to the person who is signed in.
- */
-export function listSnapshotGeneration(): number {
-  return sessionNumber();
-}
 
 /** Keeps a list's rows and place; a list that was loaded in an ended session is not kept. */
 export function saveListSnapshot(key: string, data: unknown, loadedIn = sessionNumber()): void {
@@ -30,9 +22,4 @@ export function readListSnapshot<T>(key: string): T | null {
 
 export function forgetListSnapshot(key: string): void {
   snapshots.delete(key);
-}
-
-/** The session has ended: nothing that was read in it may show again. */
-export function clearListSnapshots(): void {
-  void forgetSession();
 }

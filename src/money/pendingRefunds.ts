@@ -2,7 +2,7 @@ import { api, bodyOf } from '@/core/api/client';
 import { path } from '@/core/api/path';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import { changeRead } from '@/core/reads/serverRead';
-import { asciiDigitsOnly } from '@/core/words';
+import { asciiDigitsOnly, toAsciiDigits } from '@/core/words';
 
 /** Money that can't go back the way it came, until its owner has said where to send it. */
 export type PendingRefund = { refund_id: string; amount: number };
@@ -27,9 +27,14 @@ export async function refundStage(refundId: string): Promise<RefundStage> {
   return destination ? 'done' : 'asked';
 }
 
-/** It may be shown by its end alone. */
-const isSameNumber = (held: string, sent: string) =>
-  asciiDigitsOnly(sent).endsWith(asciiDigitsOnly(held).slice(-4));
+/** A phone's, without the nought or the country's code before them. */
+const LOCAL_DIGITS = 10;
+
+/** By all digits that are shown up to its end: a corrected number may differ in the middle alone. */
+function isSameNumber(held: string, sent: string): boolean {
+  const [shown] = /\d+$/.exec(toAsciiDigits(held).replace(/[\s-]/g, '')) ?? [];
+  return shown !== undefined && asciiDigitsOnly(sent).endsWith(shown.slice(-LOCAL_DIGITS));
+}
 
 /** Where the answer is lost, the server is asked whether it has this number. */
 export const sendDestination = (

@@ -38,7 +38,6 @@ test.each([
   ['job_proposals', 'j1', undefined, 'profile: job_proposals j1'],
   ['job_still_hiring', 'j1', undefined, 'profile: job_proposals j1'],
   ['proposal', 'p1', undefined, 'profile: my_proposals'],
-  ['proposal', 'p1', 'proposal_accepted', 'profile: contracts'],
   ['contract', 'c1', undefined, 'profile: contract_detail c1'],
   // Without a usable link, the kind of news decides.
   [null, null, 'payment_received', 'profile: earnings'],

@@ -74,10 +74,6 @@ function placeByLink(linkType: string, linkId: Id): Place | null {
   return Object.hasOwn(PLACES, linkType) ? PLACES[linkType]!(linkId) : null;
 }
 
-/** The buyer has paid for the work: it stands in a contract, of which this news has no id. */
-const tellsOfHire = (linkType: Id, type: Id) =>
-  linkType === 'proposal' && type === 'proposal_accepted';
-
 function placeByType(type: Id, ownUsername: string | null): Place | null {
   if (type === 'payout_completed' || type === 'payment_received') return earnings();
   if (type === 'seller_level_upgraded' && ownUsername) {
@@ -95,9 +91,8 @@ export function routeNotificationLink(
 ): boolean {
   if (linkType && (STAFF_ONLY_LINK_TYPES.has(linkType) || linkType === TOLD_IN_PLACE)) return false;
   const shownAs = linkType === 'support' && !nav.isStaff ? 'conversation' : linkType;
-  const place = tellsOfHire(linkType, type)
-    ? at('profile', { kind: 'contracts' })
-    : ((shownAs ? placeByLink(shownAs, linkId) : null) ?? placeByType(type, nav.ownUsername));
+  const place =
+    (shownAs ? placeByLink(shownAs, linkId) : null) ?? placeByType(type, nav.ownUsername);
   if (!place) return false;
   nav.setActiveTab(place.tab);
   if (place.screens[0]?.kind === 'thread') nav.setInboxSegment('messages');

@@ -1,6 +1,6 @@
+import { DISPUTE_RESPONSE_WINDOW_HOURS } from '@/core/orders/orderStatus';
 import type { Dispute, OrderParty } from '@/core/records/orders';
 
-export const DISPUTE_RESPONSE_WINDOW_HOURS = 48;
 /** Characters of an answer, without the blanks around. */
 export const DISPUTE_STATEMENT_MIN = 30;
 export const DISPUTE_STATEMENT_MAX = 3000;

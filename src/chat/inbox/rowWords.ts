@@ -12,7 +12,10 @@ const WEEK_MS = 7 * DAY_HOURS * HOUR_MINUTES * MINUTE_MS;
 
 const shortDate = dateFormat({ month: 'short', day: 'numeric' });
 
-/** How long ago, in two characters; empty for an unreadable time. */
+/**
+ * How long ago, in a number and a letter; empty for an unreadable time. Arabic parts the two: "١ي" reads
+ * as the word "اي".
+ */
 export function relativeTime(iso: string | null | undefined, now: number): string {
   const minutes = Math.floor((now - Date.parse(iso ?? '')) / MINUTE_MS);
   if (Number.isNaN(minutes)) return '';

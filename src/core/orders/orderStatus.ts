@@ -100,12 +100,14 @@ export function buyerOrderRank(order: StatusedOrder): number {
   return buyerActChip(order.status) ? 1 : 2;
 }
 
-/** So long the team waits for the seller's side of a dispute; without it, it may decide for the buyer. */
-const ANSWER_AWAITED_MS = 48 * 3_600_000;
+/** So long staff wait for the other side of a dispute, before they may decide without it. */
+export const DISPUTE_RESPONSE_WINDOW_HOURS = 48;
+const HOUR_MS = 3_600_000;
 
 /** Lists don't tell whether the seller has answered, but an order changes when it is disputed. */
 const mayAwaitAnswer = ({ status, updated_at }: SortedOrder): boolean =>
-  status === 'disputed' && Date.now() - Date.parse(updated_at ?? '') < ANSWER_AWAITED_MS;
+  status === 'disputed' &&
+  Date.now() - Date.parse(updated_at ?? '') < DISPUTE_RESPONSE_WINDOW_HOURS * HOUR_MS;
 
 export function sellerOrderRank(order: SortedOrder): number {
   if (mayAwaitAnswer(order)) return 0;

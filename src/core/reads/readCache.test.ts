@@ -1,9 +1,5 @@
-import {
-  clearListSnapshots,
-  listSnapshotGeneration,
-  readListSnapshot,
-  saveListSnapshot,
-} from '../listSnapshots';
+import { forgetSession, sessionNumber } from '@/core/personalMemory';
+import { readListSnapshot, saveListSnapshot } from '../listSnapshots';
 import { cachedRead, invalidateReads, noteWrite } from './readCache';
 
 const TTL_MS = 15_000;
@@ -65,7 +61,7 @@ test('a failed read leaves nothing behind', async () => {
 
 test.each([
   ['a write', noteWrite, true],
-  ['the end of the session', clearListSnapshots, false],
+  ['the end of the session', forgetSession, false],
 ])(
   '%s voids what was read before, also what is still on its way',
   async (_name, end, sparesLasting) => {
@@ -84,7 +80,7 @@ test.each([
 );
 
 test('a list comes back as it was left, for ten minutes and within its session', () => {
-  const loadedIn = listSnapshotGeneration();
+  const loadedIn = sessionNumber();
   saveListSnapshot('orders', ['row'], loadedIn);
   jest.advanceTimersByTime(600_000);
   expect(readListSnapshot('orders')).toEqual(['row']);
@@ -92,7 +88,7 @@ test('a list comes back as it was left, for ten minutes and within its session',
   expect(readListSnapshot('orders')).toBeNull();
 
   saveListSnapshot('orders', ['row'], loadedIn);
-  clearListSnapshots();
+  forgetSession();
   expect(readListSnapshot('orders')).toBeNull();
   saveListSnapshot('orders', ['row'], loadedIn);
   expect(readListSnapshot('orders')).toBeNull();

@@ -48,9 +48,6 @@ export function useSearchList<T extends Row, Criteria extends { query: string }>
     start: asBefore?.list,
     staysAsLeft: true,
   });
-  // What was opened from the list may have changed it: a block, a proposal, an end of the offer.
-  useScreenReturn(list.reloadQuietly);
-
   // Whoever comes back from a card finds the list as they left it, and what is new joins it.
   useScreenReturn(list.reloadQuietly);
 

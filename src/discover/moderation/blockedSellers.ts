@@ -5,14 +5,13 @@ import { reloadReads } from '@/core/reads/serverRead';
 export const SERVICE_LIST_KEY = 'service-list';
 export const FREELANCER_LIST_KEY = 'freelancer-list';
 export const JOB_LIST_KEY = 'job-list';
+const SEARCHES = [SERVICE_LIST_KEY, FREELANCER_LIST_KEY, JOB_LIST_KEY];
 
 const listeners = new Set<(sellerId: string) => void>();
 
 /** Called once the server has blocked a person: nothing of theirs may come back from memory. */
 export function dropSellerFromLists(sellerId: string): void {
-  forgetListSnapshot(SERVICE_LIST_KEY);
-  forgetListSnapshot(FREELANCER_LIST_KEY);
-  forgetListSnapshot(JOB_LIST_KEY);
+  SEARCHES.forEach(forgetListSnapshot);
   forgetLastKnown();
   for (const listener of listeners) listener(sellerId);
   reloadSearches();
@@ -20,7 +19,7 @@ export function dropSellerFromLists(sellerId: string): void {
 
 /** They stay as they were left, but not when somebody is blocked, or no longer: who is found changes. */
 export function reloadSearches(): void {
-  for (const key of [SERVICE_LIST_KEY, FREELANCER_LIST_KEY, JOB_LIST_KEY]) reloadReads(key);
+  SEARCHES.forEach(reloadReads);
 }
 
 /** For lists that stay mounted in another tab while a person is blocked. */

@@ -31,8 +31,8 @@ export function HireAndPaySheet({ visible, ...hire }: HireAndPaySheetProps) {
 }
 
 function HireSheet({ onClose, ...props }: HireProps & Pick<HireAndPaySheetProps, 'onClose'>) {
-  const { proposal, pay, wallet } = props;
-  const { busy, error, hire, asksForWallet, leaveWalletStep } = useHire(props);
+  const { pay, wallet } = props;
+  const { proposal, busy, error, hire, asksForWallet, leaveWalletStep } = useHire(props);
   const title = t('وظّف وادفع', 'Hire and pay');
   if (asksForWallet) {
     return (

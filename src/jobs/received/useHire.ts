@@ -17,12 +17,16 @@ export type HireProps = {
 };
 
 /** From an offer to its payment page. Nobody is hired here: the server does it when the money arrives. */
-export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
-  const { id, bid_amount, updated_at, job, freelancer } = proposal;
-  // A refusal, such as for a price that moved, brings the offer as it is now.
-  const { write } = useProposal(id, proposal);
-  const [asksForWallet, setAsksForWallet] = useState(false);
+export function useHire({ proposal: latest, pay, wallet, onInitiated }: HireProps) {
   const { busy, error, run } = useSilentAction();
+  // The buyer hires for what they have seen. Where the seller has changed it since, the server refuses
+  // and says so, and only then does the new offer show.
+  const [seen, setSeen] = useState(latest);
+  const proposal = error ? latest : seen;
+  const { id, bid_amount, updated_at, job, freelancer } = proposal;
+  // Whatever it refuses, the server is asked for the offer as it is now.
+  const { write } = useProposal(id, latest);
+  const [asksForWallet, setAsksForWallet] = useState(false);
 
   const askForPage = async () => {
     const send = () =>
@@ -43,6 +47,7 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
   const hire = async () => {
     if (!pay.ready) return;
     if (wallet.ask && !asksForWallet) return setAsksForWallet(true);
+    setSeen(proposal);
     const label = job.title || personName(freelancer);
     let isPaying = false;
     await run(async () => {
@@ -54,5 +59,12 @@ export function useHire({ proposal, pay, wallet, onInitiated }: HireProps) {
     else setAsksForWallet(false);
   };
 
-  return { busy, error, hire, asksForWallet, leaveWalletStep: () => setAsksForWallet(false) };
+  return {
+    proposal,
+    busy,
+    error,
+    hire,
+    asksForWallet,
+    leaveWalletStep: () => setAsksForWallet(false),
+  };
 }

@@ -13,14 +13,16 @@ export function clientMsgIdFor(ticketId: string, words: string): string {
   const last = tries.store.getState().find((one) => one.ticketId === ticketId);
   if (last?.words === words) return last.clientMsgId;
   const clientMsgId = newClientMsgId();
-  noteReplyArrived(ticketId);
-  tries.change((held) => [...held, { ticketId, words, clientMsgId }]);
+  tries.change((held) => [...othersThan(ticketId, held), { ticketId, words, clientMsgId }]);
   return clientMsgId;
 }
 
 export function noteReplyArrived(ticketId: string): void {
-  tries.change((held) => held.filter((one) => one.ticketId !== ticketId));
+  tries.change((held) => othersThan(ticketId, held));
 }
+
+const othersThan = (ticketId: string, held: readonly Try[]) =>
+  held.filter((one) => one.ticketId !== ticketId);
 
 function readTry(stored: unknown): Try | null {
   const { ticketId, words, clientMsgId } = (stored ?? {}) as Partial<Try>;

@@ -1,11 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import type { FlatList, NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
-import {
-  forgetListSnapshot,
-  listSnapshotGeneration,
-  readListSnapshot,
-  saveListSnapshot,
-} from '@/core/listSnapshots';
+import { forgetListSnapshot, readListSnapshot, saveListSnapshot } from '@/core/listSnapshots';
+import { sessionNumber } from '@/core/personalMemory';
 
 /** `seen`: the share of its content from the list's beginning to the end of the screen. */
 export type RestoredList<Data extends object> = Data & { scrollOffset: number; seen: number };
@@ -26,7 +22,7 @@ export function useListSnapshot<Data extends object>(
     const saved = readListSnapshot(key) as RestoredList<Data> | null;
     return {
       restored: saved && fits(saved) ? saved : null,
-      generation: listSnapshotGeneration(),
+      generation: sessionNumber(),
     };
   });
   const startOffset = atStart.restored?.scrollOffset ?? 0;
