@@ -53,6 +53,14 @@ test('work is handed over once, whatever the line does to its files and its answ
   await addFile(page, 'File', pdf('guide.pdf'));
   await button(page, 'Retry guide.pdf').click();
   await expect(button(page, 'Remove guide.pdf')).toBeVisible();
+  await workerSandbox.answer({ ...uploads, status: 500, times: 2 });
+  await addFile(page, 'File', pdf('old.pdf'));
+  await expect(button(page, 'Retry old.pdf')).toBeVisible();
+  await addFile(page, 'Photos', photo('front.png'));
+  await inSheet(page, 'Submit delivery').click();
+  await expect(page.getByText(/^2 files weren't uploaded/)).toBeVisible();
+  await button(page, 'Go back').click();
+  await button(page, 'Remove old.pdf').click();
   await addFile(page, 'Photos', photo('front.png'));
   await expect(button(page, 'Remove front.png')).toBeVisible();
   await workerSandbox.answer({ ...uploads, hold: true });

@@ -198,14 +198,14 @@ test('badges follow what happens, and tell nobody of another person’s', async 
   expect(Date.now() - written).toBeLessThan(LIVE_LIMIT_MS);
 
   // The count is asked for before the sign-out, and answered after it.
-  const before = (await workerSandbox.log()).at(-1)!.number;
-  const counts = () => workerSandbox.callsTo('GET /messages/unread-count', before);
   await workerSandbox.answer({
     method: 'GET',
     path: '/messages/unread-count',
     after: true,
     delay_ms: 4000,
   });
+  const before = (await workerSandbox.log()).at(-1)!.number;
+  const counts = () => workerSandbox.callsTo('GET /messages/unread-count', before);
   await tab(page, 'Profile').click();
   await write('And the second one.');
   await expect.poll(counts).toHaveLength(1);

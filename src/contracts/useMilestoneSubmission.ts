@@ -58,7 +58,7 @@ export function useMilestoneSubmission(
   const send = () => {
     if (rejected > 0) return setError(refusedLinks());
     const submission = { submission_note: form.note.trim() || undefined, deliverables };
-    void run(() =>
+    const submit = () =>
       actOnContract(contract.id, () => contractsApi.submitMilestone(milestone.id, submission), {
         show: takeMilestone,
         isDone(fresh) {
@@ -66,8 +66,8 @@ export function useMilestoneSubmission(
           // The buyer may have sent it back by now.
           return now !== undefined && (ARRIVED.has(now.status) || roundOf(now) !== round);
         },
-      }),
-    );
+      });
+    void run(submit, undefined, uploads.mayGoNow);
   };
 
   return {

@@ -4,6 +4,7 @@ import type { UploadedFile } from '@/core/records/messages';
 import type { Dispute } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
+import { failedUploads, mayLackFiles } from '@/files/missingFiles';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { useChatUploads } from '@/files/useChatUploads';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -103,12 +104,12 @@ function useDisputeAnswer(read: DisputeRead, disputeId: string) {
 
   const send = async () => {
     const answer = { statement, evidence_files: form.files.map(({ url }) => url) };
-    const done = await run(() =>
+    const respond = () =>
       read.write(() => disputesApi.respond(disputeId, answer), {
         show: (held, answered) => answered ?? held,
         isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
-      }),
-    );
+      });
+    const done = await run(respond, undefined, () => mayLackFiles(failedUploads(uploads.items)));
     if (done) discard();
   };
 

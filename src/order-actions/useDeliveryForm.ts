@@ -60,12 +60,12 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     const problem = deliveryProblem(form);
     if (problem) return setError(problem);
     const delivery = { message: form.message.trim(), files: deliverablesOf(form) };
-    void run(() =>
+    const deliver = () =>
       actOnOrder(order.id, () => servicesApi.deliverOrder(order.id, delivery), {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
         isDone: ({ status, delivered_at }) => status === 'delivered' || delivered_at !== last,
-      }),
-    );
+      });
+    void run(deliver, undefined, uploads.mayGoNow);
   };
 
   return {

@@ -23,6 +23,8 @@ type DeliveryPhotosOptions = {
  */
 export function useDeliveryPhotos({ remaining, onUploaded, onProblem }: DeliveryPhotosOptions) {
   const [progress, setProgress] = useState<{ done: number; total: number } | null>(null);
+  /** Picked, and not uploaded; those of a later pick make up for them. */
+  const [missing, setMissing] = useState(0);
   const [, runOnce] = useSingleRun();
   const uploading = useRef<AbortController | null>(null);
   const stop = () => uploading.current?.abort();
@@ -32,6 +34,7 @@ export function useDeliveryPhotos({ remaining, onUploaded, onProblem }: Delivery
     const controller = new AbortController();
     uploading.current = controller;
     let problem: string | null = null;
+    let uploaded = 0;
     onProblem(null);
     for (const [done, photo] of photos.entries()) {
       if (controller.signal.aborted) break;
@@ -41,12 +44,14 @@ export function useDeliveryPhotos({ remaining, onUploaded, onProblem }: Delivery
       else {
         try {
           onUploaded(await uploadPhoto(photo, controller.signal));
+          uploaded += 1;
         } catch (failure) {
           if (!controller.signal.aborted) problem = problem ?? getApiError(failure);
         }
       }
     }
     setProgress(null);
+    setMissing((held) => Math.max(0, held - uploaded) + photos.length - uploaded);
     if (problem) onProblem(problem);
   };
 
@@ -67,7 +72,7 @@ export function useDeliveryPhotos({ remaining, onUploaded, onProblem }: Delivery
       }
     });
 
-  return { progress, uploading: progress !== null, hasRoom: remaining > 0, pick, stop };
+  return { progress, missing, uploading: progress !== null, hasRoom: remaining > 0, pick, stop };
 }
 
 async function uploadPhoto(photo: Photo, signal: AbortSignal): Promise<UploadedFile> {

@@ -1,4 +1,5 @@
 import type { UploadedFile } from '@/core/records/messages';
+import { failedUploads, mayLackFiles } from '@/files/missingFiles';
 import { useChatUploads } from '@/files/useChatUploads';
 import { useDeliveryPhotos } from './useDeliveryPhotos';
 
@@ -36,6 +37,7 @@ export function useWorkFiles({ change, held, max, onProblem }: WorkFilesSetup) {
         files: now.files.filter((file) => file.url !== url),
       })),
     uploading: photos.uploading || files.busy,
+    mayGoNow: () => mayLackFiles(photos.missing + failedUploads(files.items)),
     stopUploads: () => {
       photos.stop();
       for (const { id } of files.items) files.cancel(id);

@@ -6,6 +6,7 @@ import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { failedUploads, mayLackFiles } from '@/files/missingFiles';
 import { pickedPhotoName } from '@/files/photoNames';
 import { useChatUploads } from '@/files/useChatUploads';
 import { actOnOrder } from '@/order-actions/orderRead';
@@ -50,15 +51,15 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
   const send = async () => {
     const missing = missingAnswer(questions, form);
     if (missing) return setError(missing);
-    const done = await run(() =>
+    const submit = () =>
       actOnOrder(
         order.id,
         () => servicesApi.submitRequirements(order.id, answersToSend(questions, form)),
         {
           isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
         },
-      ),
-    );
+      );
+    const done = await run(submit, undefined, uploads.mayGoNow);
     if (!done) return;
     discard();
     onClose();
@@ -127,6 +128,7 @@ function useAnswerFiles(
 
   return {
     uploading: busy,
+    mayGoNow: () => mayLackFiles(failedUploads(items)),
     /** Files on their way to a question, or stuck. */
     uploadsOf: (at: number) => items.filter(({ field }) => field === at),
     cancelUpload: cancel,

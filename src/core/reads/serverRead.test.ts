@@ -213,6 +213,30 @@ test('what was out of sight is asked for once on return', async () => {
   expect(await sandbox.calls(LIST)).toHaveLength(2);
 });
 
+test('a list that stays as it was left is asked for on return if it could not be loaded', async () => {
+  const place = { visible: true };
+  const ask = () => bodyOf(api.get<SavedSearch[]>('/saved-searches'));
+  await plan({ method: 'GET', path: '/saved*', status: 400 });
+  const { result, rerender } = await renderHook(
+    () => useServerRead<SavedSearch[]>('searches', { ask, staysAsLeft: true }),
+    {
+      wrapper: ({ children }) =>
+        createElement(TabVisibleContext, { value: place.visible }, children),
+    },
+  );
+  await settled(() => result.current.error !== null);
+  const lookAway = async () => {
+    for (const visible of [false, true]) {
+      place.visible = visible;
+      await rerender(undefined);
+    }
+  };
+  await lookAway();
+  await settled(() => seen(result.current.value) === 'ABC');
+  await lookAway();
+  expect(await sandbox.calls(LIST)).toHaveLength(2);
+});
+
 test('two screens of one thing share a request, and follow the same writes', async () => {
   const page = await openScreen();
   const sheet = await openScreen();

@@ -37,7 +37,8 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   const loads = createReadLoads(held);
   const { store, writes } = held;
   const { load } = loads;
-  const staysAsLeft = () => held.reading()?.staysAsLeft === true;
+  /** What couldn't be loaded is not to stay so. */
+  const staysAsLeft = () => held.reading()?.staysAsLeft === true && store.getState().error === null;
   /** How many of its screens are looked at. */
   let inSight = 0;
   /** What happened since nobody looked at it is to be seen on return. */

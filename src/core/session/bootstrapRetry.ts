@@ -1,7 +1,9 @@
 import { listenAppForeground } from '../appForeground';
 import { onReconnect } from '../connectivity';
 
-const BOOTSTRAP_RETRY_DELAYS_MS = [3000, 8000, 20_000, 60_000];
+/** The last one again and again, as long as the app says that it goes on trying. */
+const BOOTSTRAP_RETRY_DELAYS_MS = [3000, 8000, 20_000, 60_000] as const;
+const LAST_DELAY = BOOTSTRAP_RETRY_DELAYS_MS.length - 1;
 
 let stopListening: (() => void) | null = null;
 let timer: ReturnType<typeof setTimeout> | null = null;
@@ -25,10 +27,10 @@ function disarm(): void {
   stopListening = null;
 }
 
-/** Tries again by the clock, each time after a longer wait, until the delays are used up. */
+/** Tries again by the clock, after ever longer waits. */
 export function scheduleBootstrapAutoRetry(initialize: () => void): void {
-  const delay = BOOTSTRAP_RETRY_DELAYS_MS[attempt];
-  if (timer || delay === undefined) return;
+  if (timer) return;
+  const delay = BOOTSTRAP_RETRY_DELAYS_MS[Math.min(attempt, LAST_DELAY)];
   attempt += 1;
   timer = setTimeout(() => {
     timer = null;
