@@ -116,7 +116,8 @@ export function register(app: FastifyInstance, world: World): void {
     return {
       payment_id: payment.id,
       request_id: `request-${payment.id}`,
-      amount: payment.amount,
+      // As payment companies write it.
+      amount: payment.amount.toFixed(2),
       currency: 'IQD',
       account_id: 'nuvel-sandbox',
       base_url: `${gatewayHost(world, 'qi_card')}/api/v1`,

@@ -154,7 +154,7 @@ async function verdictOn(id: string): Promise<PaymentVerdict | null> {
   if (id.includes('/')) return null;
   const session = sessionNumber();
   const begunAt = usePayments.getState()[id]?.begunAt;
-  const answer = paymentsApi.getOutcome(`service-order-${id}`).then(outcomeVerdict);
+  const answer = paymentsApi.getOrderOutcome(id).then(outcomeVerdict);
   const verdict = await withTimeout(answer, ANSWER_LIMIT_MS).catch(() => null);
   if (!verdict || session !== sessionNumber()) return null;
   // It may tell how the attempt before ended.

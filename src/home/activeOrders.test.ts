@@ -1,3 +1,4 @@
+import { servicesApi } from '@/core/api/servicesApi';
 import { testSandbox } from '@/core/api/testSandbox';
 import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -59,4 +60,17 @@ test('of many orders placed since then, on another phone, none is left out', asy
   for (const [place, order] of added.entries()) await age(order, place);
   await setStatus(added[9]!, 'disputed');
   expect((await found()).ids).toEqual([added[9]!.id]);
+});
+
+test('a new order is found wherever the server puts it', async () => {
+  const order = (day: number, status: string) =>
+    ({ id: `${day}`, status, created_at: `2027-01-${day}T10:00:00Z` }) as ServiceOrder;
+  const oldestFirst = Array.from({ length: 20 }, (_, day) => order(day + 10, 'completed'));
+  jest.spyOn(servicesApi, 'listMyOrdersPage').mockImplementation(async (_side, limit, offset) => ({
+    rows: oldestFirst.slice(offset, offset + limit),
+    total: oldestFirst.length,
+  }));
+  expect(await activeOrders('buying')).toEqual([]);
+  oldestFirst.push(order(30, 'in_progress'));
+  expect((await activeOrders('buying')).map(({ id }) => id)).toEqual(['30']);
 });

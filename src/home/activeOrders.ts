@@ -45,7 +45,14 @@ async function ordersDownTo(last: Landmarks | null, side: OrderSide): Promise<Se
     const known = orders.length;
     orders = appendPage(orders, rows);
     for (const { id } of rows) missing.delete(id);
-    const isMet = last !== null && missing.size === 0;
+    const isMet = last !== null && missing.size === 0 && isNewestFirst(orders);
     if (isMet || orders.length === known || orders.length >= total) return orders;
   }
 }
+
+/** Where the server sorts them otherwise, a new order may stand anywhere. */
+const isNewestFirst = (orders: readonly ServiceOrder[]): boolean =>
+  orders.every(
+    ({ created_at }, row) =>
+      row === 0 || !(Date.parse(created_at) > Date.parse(orders[row - 1]!.created_at)),
+  );

@@ -27,6 +27,11 @@ test.each([
     'done stopped future future forked',
   ],
   ['cancelled', { ...UNSENT, due_date: '2026-03-09T10:00:00Z' }, 'done done stopped future forked'],
+  [
+    'cancelled',
+    { ...UNSENT, due_date: '2026-03-09T10:00:00Z', cancellation_reason: 'Insufficient funds' },
+    'stopped future future future forked',
+  ],
 ] as const)('the steps of a %s order', (status, dates, kinds) => {
   const steps = orderTimelineSteps({ status, ...dates }, false);
   expect(steps.map(({ kind }) => kind).join(' ')).toBe(kinds);

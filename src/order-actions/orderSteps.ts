@@ -1,3 +1,4 @@
+import { wasPaidFor } from '@/core/orders/gatewayReason';
 import { hasRevisionsLeft, UNDER_WAY } from '@/core/orders/orderLife';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import { AUTO_COMPLETE_DAYS, ORDER_REVIEW } from '@/core/orders/reviewTime';
@@ -42,18 +43,15 @@ type SteppedOrder = Pick<
   'status' | 'delivered_at' | 'requirements_submitted_at' | 'due_date' | 'cancellation_reason'
 >;
 
-/** The server's reasons for calling off an order that was paid for and may not have been begun. */
-const WAS_PAID =
-  /^(Buyer self-cancel|Auto-cancel: no requirements|Mutually cancelled|Cancelled & refunded)/i;
-
 function currentStep(order: SteppedOrder): OrderStep {
   const { status } = order;
   if (status !== 'disputed' && status !== 'cancelled') return CURRENT_STEP[status] ?? 'payment';
   // The work was handed over: what was stopped is what comes after.
   if (order.delivered_at) return 'completed';
+  if (order.requirements_submitted_at) return 'in_progress';
+  const wasPaid = status === 'disputed' || wasPaidFor(order.cancellation_reason);
   // Where the seller asks for nothing, the work begins with the payment.
-  if (order.requirements_submitted_at || order.due_date) return 'in_progress';
-  const wasPaid = status === 'disputed' || WAS_PAID.test(order.cancellation_reason ?? '');
+  if (order.due_date && wasPaid !== false) return 'in_progress';
   return wasPaid ? 'requirements' : 'payment';
 }
 

@@ -1,7 +1,7 @@
 import type { KnownPayment } from '@/checkout/begunPayments';
+import { friendlyGatewayReason } from '@/core/orders/gatewayReason';
 import type { ServiceOrder } from '@/core/records/orders';
 import { describeCancellation, inBrief, orderPaymentState } from './cancellationWords';
-import { friendlyGatewayReason } from './gatewayReason';
 
 const UNKNOWN = 'This order was cancelled. No further actions are available.';
 
@@ -122,6 +122,24 @@ test.each([['requirements_submitted_at'], ['due_date']])(
     });
   },
 );
+
+test.each([
+  ['E7', "The payment didn't go through: Not enough balance in the wallet. Nothing was charged."],
+  [
+    'Cancelled by buyer before payment',
+    'You cancelled this order before paying. Nothing was charged.',
+  ],
+])('a day on which the work would be due is no sign of a payment: %s', (reason, text) => {
+  const order = {
+    status: 'cancelled',
+    cancellation_reason: reason,
+    due_date: '2026-03-01T10:00:00Z',
+  } as ServiceOrder;
+  expect(orderPaymentState(order, 'buying', false)).toEqual({
+    note: { text, unpaid: true },
+    unpaid: true,
+  });
+});
 
 test.each([
   [

@@ -1,9 +1,9 @@
 import type { KnownPayment } from '@/checkout/begunPayments';
+import { friendlyGatewayReason, wasPaidFor } from '@/core/orders/gatewayReason';
 import { isPayableUnpaid, type OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
 import { formatIqd } from '@/ui/money';
 import { paymentMethodName } from '@/ui/transactionTexts';
-import { friendlyGatewayReason } from './gatewayReason';
 
 /** Why an order was cancelled or can't be paid, for the viewer; `unpaid`: before any money was taken. */
 export type CancellationWords = { text: string; unpaid: boolean };
@@ -236,8 +236,10 @@ export function orderPaymentState(
     const isClosed = side === 'buying' && !isPayableUnpaid(order);
     return { note: isClosed ? closedPayment(payment !== null, ar) : null, unpaid: true };
   }
-  // The time for the work begins with the payment, where the seller asks nothing first.
-  const wasPaid = Boolean(order.requirements_submitted_at || order.delivered_at || order.due_date);
+  // Where the seller asks nothing first, only the day on which the work is due may tell of a payment;
+  // an order that was never paid may have one as well.
+  const wasBegun = Boolean(order.requirements_submitted_at || order.delivered_at);
+  const wasPaid = wasBegun || (Boolean(order.due_date) && wasPaidFor(reason) !== false);
   const note =
     status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid ? order : null) : null;
   if (payment && note?.unpaid) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { getApiError, isTransientApiError } from '@/core/api/errors';
 import { useAuthStore } from '@/core/session/authStore';
-import { t } from '@/core/words';
+import { t, toAsciiDigits } from '@/core/words';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { alertIfAccountClosed, runReactivation } from './closedAccount';
 import { OTP_LENGTH } from './otpInput';
@@ -16,12 +16,13 @@ export function useTwoFactor() {
   const [recoveryCode, setRecoveryCode] = useState('');
   const [error, setError] = useState('');
   const [loading, run] = useSingleRun();
+  const sentRecoveryCode = toAsciiDigits(recoveryCode).trim();
 
   const canSend =
     !loading &&
     (mode === 'code'
       ? code.length === OTP_LENGTH
-      : recoveryCode.trim().length >= RECOVERY_CODE_MIN_LENGTH);
+      : sentRecoveryCode.length >= RECOVERY_CODE_MIN_LENGTH);
 
   const onVerifyCode = async () => {
     try {
@@ -36,7 +37,7 @@ export function useTwoFactor() {
 
   const onVerifyRecovery = async () => {
     try {
-      const { kind } = await useAuthStore.getState().verifyRecoveryCode(recoveryCode.trim());
+      const { kind } = await useAuthStore.getState().verifyRecoveryCode(sentRecoveryCode);
       if (kind === 'ok') promptReEnroll();
     } catch (failure) {
       if (alertIfAccountClosed(failure, { onReactivate: runReactivation })) return;

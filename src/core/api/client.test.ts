@@ -1,7 +1,7 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import * as SecureStore from 'expo-secure-store';
 import { notifyInAppReturn } from '../appForeground';
-import { onReconnect, useConnectivity } from '../connectivity';
+import { markOffline, onReconnect, useConnectivity } from '../connectivity';
 import { forgetSession, sessionNumber } from '../personalMemory';
 import { cachedRead } from '../reads/readCache';
 import { refreshSession, restartBetweenRefreshes } from '../session/tokenRefresh';
@@ -253,6 +253,14 @@ describe('a network that fails', () => {
     await api.get('/health');
   });
 
+  test('is back once the server says anything at all', async () => {
+    await sandbox.control('answer', { path: '/health', body: 'OK', times: 1 });
+    markOffline();
+    await until(async () => (await sandbox.calls('GET /health')).length === 1);
+    await until(() => !isOffline());
+    expect(await sandbox.calls('GET /health')).toHaveLength(1);
+  });
+
   test('a read is sent again once; the second outcome counts', async () => {
     await sandbox.control('answer', { path: '/auth/me', status: 503, times: 1 });
     expect(await whoAmI()).toBe(BUYER);
@@ -380,6 +388,16 @@ describe('a good status on something else than an answer', () => {
   test('but there may be no announcement', async () => {
     await sandbox.control('answer', { path: '/system/announcement', status: 204 });
     expect(await systemApi.getAnnouncement({ fresh: true })).toBeNull();
+  });
+});
+
+test('times and amounts of a refusal read as those of any other answer', async () => {
+  const body = { retry_at: '2027-01-01T10:00:00', amount_iqd: '25000.00' };
+  await sandbox.control('answer', { path: '/auth/me', status: 409, body, times: 1 });
+  const failure = await api.get('/auth/me').catch((refusal) => refusal);
+  expect(errorAnswer(failure)?.body).toEqual({
+    retry_at: '2027-01-01T10:00:00-00:00',
+    amount_iqd: 25_000,
   });
 });
 

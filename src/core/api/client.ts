@@ -49,6 +49,8 @@ declare module 'axios' {
   interface AxiosRequestConfig {
     /** A read whose answer may be empty, or null. */
     mayBeEmpty?: boolean;
+    /** The answer is for somebody else, who needs it to the letter. */
+    asSent?: boolean;
   }
 }
 
@@ -65,14 +67,21 @@ export const api = axios.create({
 api.interceptors.request.use(prepare);
 api.interceptors.response.use(refuseUnusable, refuseForeignPage);
 api.interceptors.response.use((answer) => {
-  tidyAnswer(answer.data);
+  if (!answer.config.asSent) tidyAnswer(answer.data);
   markOnline();
   noteResponse(answer.config.method, answer.config.url);
   if (mayChangeReads(answer.config)) noteWrite();
   return answer;
 }, recover);
 
-setConnectivityProbe(() => api.get('/health', { timeout: PROBE_TIMEOUT_MS, mayBeEmpty: true }));
+/** Whether the server is there; its words don't matter, as long as they are no page of somebody else's. */
+setConnectivityProbe(() =>
+  api.get('/health', {
+    timeout: PROBE_TIMEOUT_MS,
+    mayBeEmpty: true,
+    transformResponse: (text: unknown) => (/^\s*</.test(String(text)) ? text : null),
+  }),
+);
 
 export function getApiBaseUrl(): string {
   return API_BASE;
@@ -176,6 +185,7 @@ function withoutAnswer(config: InternalAxiosRequestConfig, code: string): AxiosE
 
 async function recover(failure: unknown): Promise<unknown> {
   if (isAxiosError(failure) && ranOutOfTime(failure)) failure.code = AxiosError.ETIMEDOUT;
+  tidyAnswer(errorAnswer(failure)?.body);
   const resend = shouldRetryRequest(failure);
   if (errorAnswer(failure)) markOnline();
   else if (!resend && isLineDead(failure)) markOffline();

@@ -37,8 +37,9 @@ export const contractsApi = {
     milestoneId: string,
     review: { action: 'approve' | 'request_revision'; feedback?: string },
   ) => entityOf<Milestone>(api.post(path`/contracts/milestones/${milestoneId}/review`, review)),
-  lateCancelMilestone: async (milestoneId: string) =>
-    entityOf<unknown>(api.post(path`/contracts/milestones/${milestoneId}/late-cancel`)),
+  /** The contract is cancelled with it; what the answer tells of that is the server's affair. */
+  lateCancelMilestone: (milestoneId: string): Promise<unknown> =>
+    bodyOf(api.post(path`/contracts/milestones/${milestoneId}/late-cancel`)),
   openMilestoneDispute: async (
     milestoneId: string,
     dispute: { reason: string; description: string },

@@ -1,3 +1,4 @@
+import type { AxiosResponse } from 'axios';
 import type { CloseReason } from '../closeReasons';
 import type { UploadedFile } from '../records/messages';
 import type { BilingualFinding, Job, JobAttachment, JobClarification } from '../records/projects';
@@ -66,21 +67,17 @@ export type ProjectDraftCheck = {
   duration?: Job['duration'];
 };
 
+const jobOf = (answer: Promise<AxiosResponse<unknown>>) =>
+  withListsOf(entityOf<Job>(answer), 'skills_required', 'clarifications', 'attachments');
+
 export const jobsApi = {
   suggestProjects: async (q: string, limit = 3): Promise<Job[]> =>
     (await api.get<{ jobs?: Job[] }>('/jobs/suggest', { params: { q, limit } })).data.jobs ?? [],
   search: (query: JobQuery) =>
     withListsOf(bodyOf(api.get<JobPage>('/jobs', { params: query })), 'jobs'),
-  getById: (id: string) =>
-    withListsOf(
-      entityOf<Job>(api.get(path`/jobs/${id}`)),
-      'skills_required',
-      'clarifications',
-      'attachments',
-    ),
-  create: async (project: ProjectPayload) => entityOf<Job>(api.post('/jobs', project)),
-  updateJob: async (id: string, project: ProjectPayload) =>
-    entityOf<Job>(api.put(path`/jobs/${id}`, project)),
+  getById: (id: string) => jobOf(api.get(path`/jobs/${id}`)),
+  create: (project: ProjectPayload) => jobOf(api.post('/jobs', project)),
+  updateJob: (id: string, project: ProjectPayload) => jobOf(api.put(path`/jobs/${id}`, project)),
 
   uploadAttachment: (
     file: UploadAsset,

@@ -4,6 +4,7 @@ import type { PayUrl } from '../records/money';
 import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
+import { asWritten } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 const UNREAD_COUNT_REUSE_MS = 15_000;
@@ -66,7 +67,7 @@ export const messagesApi = {
     const { page = 1, page_size = 50, before_created_at, before_id } = query;
     const params =
       before_created_at && before_id
-        ? { page_size, before_created_at, before_id }
+        ? { page_size, before_created_at: asWritten(before_created_at), before_id }
         : { page, page_size };
     const { data } = await api.get<MessagePage>(path`/messages/conversations/${id}`, { params });
     // Reading a page marks its messages as read.
@@ -138,12 +139,16 @@ export const messagesApi = {
   reportConversation: (id: string, reason: string): Promise<unknown> =>
     bodyOf(api.post(path`/messages/conversations/${id}/report`, { reason })),
 
-  lookupPreOrderConversation: (freelancerId: string, serviceId: string) =>
-    bodyOf(
-      api.get<ConversationLookup>('/messages/conversations/lookup-by-service', {
+  lookupPreOrderConversation: async (
+    freelancerId: string,
+    serviceId: string,
+  ): Promise<ConversationLookup> =>
+    (
+      await api.get<ConversationLookup | ''>('/messages/conversations/lookup-by-service', {
         params: { freelancer_id: freelancerId, service_id: serviceId },
-      }),
-    ),
+        mayBeEmpty: true,
+      })
+    ).data || {},
   lookupOrderConversation: async (orderId: string): Promise<string | null> =>
     (
       await api.get<ConversationLookup | null>('/messages/conversations/lookup-by-order', {

@@ -12,6 +12,7 @@ import type {
 } from '../records/money';
 import type { EscrowStatus } from '../records/projects';
 import { api, bodyOf, wholeAnswer } from './client';
+import { errorAnswer } from './errorBody';
 import { path } from './path';
 import { withListsOf } from './tidyAnswer';
 
@@ -76,8 +77,19 @@ export type PayoutChangePayload = {
 export const paymentsApi = {
   getOutcome: (reference: string) =>
     bodyOf(api.get<PaymentOutcome>(path`/payments/outcome/${reference}`)),
+  /** The same for an order, whose payment the server may know by its older name. */
+  getOrderOutcome: async (orderId: string): Promise<PaymentOutcome> => {
+    try {
+      return await paymentsApi.getOutcome(`service-order-${orderId}`);
+    } catch (failure) {
+      if (errorAnswer(failure)?.status !== 404) throw failure;
+      return paymentsApi.getOutcome(`gig-order-${orderId}`);
+    }
+  },
   getQiCardWalletPayment: (paymentId: string) =>
-    bodyOf(api.get<QiCardWalletPayment>(path`/payments/qi-card/sdk/${paymentId}`)),
+    bodyOf(
+      api.get<QiCardWalletPayment>(path`/payments/qi-card/sdk/${paymentId}`, { asSent: true }),
+    ),
   getReceipt: (id: string) => bodyOf(api.get<Receipt>(path`/payments/receipts/${id}`)),
   getSummary: () => bodyOf(api.get<PaymentSummary>('/payments/summary')),
   getTransactions: (query: TransactionQuery = {}) =>

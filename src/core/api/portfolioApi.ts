@@ -1,5 +1,6 @@
+import type { AxiosResponse } from 'axios';
 import type { PortfolioItem } from '../records/people';
-import { api, bodyOf } from './client';
+import { api, bodyOf, recordOf, wholeAnswer } from './client';
 import { path } from './path';
 import { withLists } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
@@ -16,21 +17,25 @@ export type PortfolioFields = Pick<
   | 'media_url'
 >;
 
+const wholeItem = (item: PortfolioItem) => withLists(item, 'tools', 'images');
+const writtenItem = async (answer: Promise<AxiosResponse<PortfolioItem>>) =>
+  wholeItem(await recordOf(answer));
+
 export const portfolioApi = {
   listByUsername: async (username: string) =>
-    (await bodyOf(api.get<PortfolioItem[]>(path`/portfolio/${username}`))).map((item) =>
-      withLists(item, 'tools', 'images'),
-    ),
-  create: (item: PortfolioFields) => bodyOf(api.post<PortfolioItem>('/portfolio', item)),
+    (await bodyOf(api.get<PortfolioItem[]>(path`/portfolio/${username}`))).map(wholeItem),
+  create: (item: PortfolioFields) => writtenItem(api.post('/portfolio', item)),
   update: (id: string, changes: Partial<PortfolioFields>) =>
-    bodyOf(api.patch<PortfolioItem>(path`/portfolio/${id}`, changes)),
+    writtenItem(api.patch(path`/portfolio/${id}`, changes)),
   delete: async (id: string): Promise<void> => {
     await api.delete(path`/portfolio/${id}`);
   },
-  reorder: (ids: string[]) =>
-    bodyOf(api.put<PortfolioItem[]>('/portfolio/reorder', { item_ids: ids })),
-  uploadImage: (id: string, photo: UploadAsset): Promise<PortfolioItem> =>
-    uploadImageMultipart<PortfolioItem>(path`/portfolio/${id}/images`, photo, 'portfolio'),
+  reorder: async (ids: string[]) => {
+    const sent = api.put<PortfolioItem[]>('/portfolio/reorder', { item_ids: ids });
+    return (await bodyOf(wholeAnswer(sent, Array.isArray))).map(wholeItem);
+  },
+  uploadImage: async (id: string, photo: UploadAsset): Promise<PortfolioItem> =>
+    wholeItem(await uploadImageMultipart(path`/portfolio/${id}/images`, photo, 'portfolio')),
   removeImage: (id: string, index: number) =>
-    bodyOf(api.delete<PortfolioItem>(path`/portfolio/${id}/images/${index}`)),
+    writtenItem(api.delete(path`/portfolio/${id}/images/${index}`)),
 };

@@ -5,7 +5,7 @@ import type { Proposal, ProposalStatus } from '../records/projects';
 import { t } from '../words';
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
-import { withListsOf } from './tidyAnswer';
+import { asWritten, withListsOf } from './tidyAnswer';
 
 export type ProposalPage = { proposals: Proposal[]; page: number; total_pages: number };
 
@@ -51,10 +51,15 @@ export const proposalsApi = {
   withdraw: async (id: string): Promise<void> => {
     await api.post(path`/proposals/${id}/withdraw`);
   },
-  getJobProposals: (
+  getJobProposals: async (
     jobId: string,
     query: { page?: number; page_size?: number; sort_by?: ProposalSort } = {},
-  ) => pageOf(api.get(path`/proposals/jobs/${jobId}/list`, { params: query })),
+  ): Promise<ProposalPage> => {
+    const page = await pageOf(api.get(path`/proposals/jobs/${jobId}/list`, { params: query }));
+    // They may leave out the project that was asked for.
+    const withId = (row: Proposal) => ({ ...row, job: { ...row.job, id: jobId } });
+    return { ...page, proposals: page.proposals.map(withId) };
+  },
   getById: (id: string) => oneOf(api.get(path`/proposals/${id}`)),
   respond: async (id: string, status: 'shortlisted' | 'rejected'): Promise<void> => {
     await api.post(path`/proposals/${id}/respond`, { status });
@@ -73,7 +78,9 @@ export const proposalsApi = {
         provider: hiring.provider,
         mobile: true,
         expected_amount: hiring.expectedAmount,
-        ...(hiring.expectedUpdatedAt ? { expected_updated_at: hiring.expectedUpdatedAt } : {}),
+        ...(hiring.expectedUpdatedAt
+          ? { expected_updated_at: asWritten(hiring.expectedUpdatedAt) }
+          : {}),
       }),
     ),
 };

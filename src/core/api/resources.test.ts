@@ -6,9 +6,12 @@ import { jobsApi } from './jobsApi';
 import { messagesApi } from './messagesApi';
 import { notificationsApi } from './notificationsApi';
 import { appendPage, refreshLimit, totalFromResponse } from './offsetPaging';
+import { paymentsApi } from './paymentsApi';
+import { portfolioApi } from './portfolioApi';
 import { proposalsApi } from './proposalsApi';
 import { isResponseLocked, reviewsApi } from './reviewsApi';
 import { servicesApi } from './servicesApi';
+import { supportApi } from './supportApi';
 import { usersApi } from './usersApi';
 
 /** Answers by "METHOD /path"; a number is a refusal with that status. */
@@ -87,6 +90,22 @@ test.each<[string, () => Promise<unknown>, unknown]>([
     { provider: 'qi_card', mobile: true, expected_amount: 50_000 },
   ],
   [
+    'a hire at the proposal as it was, told in the server’s own words',
+    async () => {
+      answers = { 'GET /proposals/p': { id: 'p', updated_at: '2027-01-01T10:00:00.5' } };
+      const { updated_at } = await proposalsApi.getById('p');
+      sent = [];
+      const seen = { expectedAmount: 50_000, expectedUpdatedAt: updated_at };
+      return proposalsApi.hire('p', { provider: 'qi_card', ...seen });
+    },
+    {
+      provider: 'qi_card',
+      mobile: true,
+      expected_amount: 50_000,
+      expected_updated_at: '2027-01-01T10:00:00.5',
+    },
+  ],
+  [
     'a review without details',
     () => reviewsApi.submitOrderReview('o', { rating: 5 }),
     {
@@ -106,14 +125,29 @@ test.each<[string, () => Promise<unknown>, unknown]>([
 
 test('a page of a thread is asked for by cursor only with both halves of it', async () => {
   await messagesApi.getMessages('c', { before_id: 'm' });
-  await messagesApi.getMessages('c', { before_id: 'm', before_created_at: 't' });
+  answers = { 'GET /messages/conversations/c': { next_before_created_at: '2027-01-01T10:00:00' } };
+  const { next_before_created_at: before_created_at } = await messagesApi.getMessages('c');
+  await messagesApi.getMessages('c', { before_id: 'm', before_created_at });
   await notificationsApi.list({ category: 'all', page: 2 });
   expect(sent.map(({ query }) => query)).toEqual([
     { page: 1, page_size: 50 },
-    { page_size: 50, before_id: 'm', before_created_at: 't' },
+    { page: 1, page_size: 50 },
+    { page_size: 50, before_id: 'm', before_created_at: '2027-01-01T10:00:00' },
     { page: 2 },
   ]);
 });
+
+test.each<[string, () => Promise<unknown>, string[]]>([
+  ['a draft', () => servicesApi.createDraft({}), ['images', 'packages', 'faq']],
+  ['a saved service', () => servicesApi.updateService('s', {}), ['images', 'packages', 'faq']],
+  ['a saved project', () => jobsApi.updateJob('j', {} as never), ['attachments', 'clarifications']],
+  ['a portfolio item', () => portfolioApi.update('p', {}), ['images', 'tools']],
+])(
+  '%s has its lists, also those that the server leaves out as empty',
+  async (_name, write, lists) => {
+    expect(await write()).toMatchObject(Object.fromEntries(lists.map((list) => [list, []])));
+  },
+);
 
 test('a proposal whose project and seller are gone names them in general', async () => {
   answers = { 'GET /proposals/my': { proposals: [{ id: 'p', job: null, freelancer: null }] } };
@@ -121,6 +155,10 @@ test('a proposal whose project and seller are gone names them in general', async
   expect(proposals).toMatchObject([
     { id: 'p', job: { title: 'Project' }, freelancer: { first_name: 'Seller' } },
   ]);
+
+  answers = { 'GET /proposals/jobs/j/list': { proposals: [{ id: 'p' }] } };
+  const received = await proposalsApi.getJobProposals('j');
+  expect(received.proposals).toMatchObject([{ id: 'p', job: { id: 'j' } }]);
 });
 
 test.each<[string, () => Promise<unknown>]>([
@@ -200,4 +238,38 @@ test('a public reply can be changed for 48 hours', () => {
   expect(locked('2027-01-01T00:00:00Z', 48, 1)).toBe(true);
   expect(locked('soon', 1000)).toBe(false);
   expect(locked(null, 1000)).toBe(false);
+});
+
+test('what the wallet is to get stays as the server wrote it; an outcome is an amount to read', async () => {
+  const amount = '25000.00';
+  answers['GET /payments/qi-card/sdk/p'] = { amount };
+  answers['GET /payments/outcome/tip-1'] = { amount };
+  expect(await paymentsApi.getQiCardWalletPayment('p')).toEqual({ amount });
+  expect(await paymentsApi.getOutcome('tip-1')).toEqual({ amount: 25_000 });
+});
+
+test('the payment of an order is found by either of its names', async () => {
+  answers['GET /payments/outcome/service-order-o'] = 404;
+  answers['GET /payments/outcome/gig-order-o'] = { status: 'refunded' };
+  expect(await paymentsApi.getOrderOutcome('o')).toEqual({ status: 'refunded' });
+});
+
+test('a late cancellation may be answered in any form: the contract is read anew', async () => {
+  answers = { 'POST /contracts/milestones/m/late-cancel': { refunded_milestones: 2 } };
+  await expect(contractsApi.lateCancelMilestone('m')).resolves.toEqual({ refunded_milestones: 2 });
+});
+
+test('people get the copy of their data as the server wrote it', async () => {
+  const data = { files: null, price: '5000.00', created_at: '2027-01-01T10:00:00' };
+  answers = { 'POST /gdpr/export': { ...data } };
+  expect(await usersApi.exportMyData()).toEqual(data);
+});
+
+test('a list with nobody in it may be left out', async () => {
+  answers = {
+    'GET /users/me/blocks': { page: 1 },
+    'GET /admin/support/conversations': { total: 0 },
+  };
+  expect(await usersApi.listMyBlocks()).toMatchObject({ blocks: [] });
+  expect(await supportApi.findTicket('t')).toBeNull();
 });

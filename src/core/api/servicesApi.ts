@@ -15,7 +15,7 @@ import { api, bodyOf, recordOf } from './client';
 import { errorAnswer } from './errorBody';
 import { totalFromResponse } from './offsetPaging';
 import { path } from './path';
-import { withLists, withListsOf } from './tidyAnswer';
+import { asWritten, withLists, withListsOf } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 const CATEGORIES_REUSE_MS = 300_000;
@@ -138,6 +138,10 @@ const wholeService = (service: Service): Service => ({
   description: service.description ?? '',
 });
 
+/** The seller's own, as a write has left it. */
+const writtenService = async (answer: Promise<AxiosResponse<Service>>) =>
+  wholeService(await recordOf(answer));
+
 export const servicesApi = {
   list: (query: ServiceQuery) =>
     withListsOf(bodyOf(api.get<ServicePage>('/services', { params: query })), 'data'),
@@ -189,11 +193,18 @@ export const servicesApi = {
     ),
 
   createDraft: (fields: ServiceFields) =>
-    bodyOf(api.post<Service>('/services', { ...fields, draft: true })),
-  updateService: (id: string, changes: ServiceFields) =>
-    bodyOf(api.put<Service>(path`/services/${id}`, changes)),
+    writtenService(api.post('/services', { ...fields, draft: true })),
+  updateService: (id: string, changes: ServiceFields) => {
+    const { category_move_seen: seen } = changes;
+    return writtenService(
+      api.put(
+        path`/services/${id}`,
+        seen ? { ...changes, category_move_seen: asWritten(seen) } : changes,
+      ),
+    );
+  },
   submitServiceForReview: (id: string) =>
-    bodyOf(api.post<Service>(path`/services/${id}/submit-for-review`)),
+    writtenService(api.post(path`/services/${id}/submit-for-review`)),
   precheck: (id: string) => bodyOf(api.get<ListingPrecheck>(path`/services/${id}/precheck`)),
   priceHint: (categoryId: string, subcategoryId?: string) =>
     bodyOf(
@@ -214,7 +225,7 @@ export const servicesApi = {
       }),
     ),
   discardPendingEdit: (id: string) =>
-    bodyOf(api.delete<Service>(path`/services/${id}/pending-edit`)),
+    writtenService(api.delete(path`/services/${id}/pending-edit`)),
 
   listMyServices: async () => (await bodyOf(api.get<Service[]>('/services/my'))).map(wholeService),
   /** For the picker of a custom offer. */
@@ -225,24 +236,26 @@ export const servicesApi = {
     return { rows: rows.map(wholeService), total };
   },
   getReviewTime: () => bodyOf(api.get<ReviewTime>('/stats/service-review-time')),
-  pauseService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/pause`)),
-  resumeService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/resume`)),
-  archiveService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/archive`)),
-  restoreService: (id: string) => bodyOf(api.post<Service>(path`/services/${id}/restore`)),
+  pauseService: (id: string) => writtenService(api.post(path`/services/${id}/pause`)),
+  resumeService: (id: string) => writtenService(api.post(path`/services/${id}/resume`)),
+  archiveService: (id: string) => writtenService(api.post(path`/services/${id}/archive`)),
+  restoreService: (id: string) => writtenService(api.post(path`/services/${id}/restore`)),
   deleteService: async (id: string): Promise<void> => {
     await api.delete(path`/services/${id}`);
   },
-  uploadServiceImage: (
+  uploadServiceImage: async (
     id: string,
     photo: UploadAsset,
     onProgress?: (percent: number) => void,
   ): Promise<Service> =>
-    uploadImageMultipart<Service>(path`/services/${id}/images`, photo, 'service', onProgress),
+    wholeService(
+      await uploadImageMultipart(path`/services/${id}/images`, photo, 'service', onProgress),
+    ),
   removeServiceImage: (id: string, index: number) =>
-    bodyOf(api.delete<Service>(path`/services/${id}/images/${index}`)),
+    writtenService(api.delete(path`/services/${id}/images/${index}`)),
   /** The first image is the cover. */
   reorderServiceImages: (id: string, images: string[]) =>
-    bodyOf(api.put<Service>(path`/services/${id}/images/reorder`, { images })),
+    writtenService(api.put(path`/services/${id}/images/reorder`, { images })),
   getMyPromotions: ({ fresh = false }: Fresh = {}): Promise<{ promotions?: ServicePromotion[] }> =>
     cachedRead(
       READ_KEYS.promotions,

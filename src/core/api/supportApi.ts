@@ -10,6 +10,7 @@ import type {
 import { requestTurnstile, withTurnstile } from './botChallenge';
 import { api, bodyOf } from './client';
 import { path } from './path';
+import { withListsOf } from './tidyAnswer';
 
 /** A message to support from somebody without a session. */
 export type GuestSupportRequest = {
@@ -80,7 +81,10 @@ export const supportApi = {
   tabCounts: () => bodyOf(api.get<SupportTabCounts>('/admin/tab-counts')),
 
   listTickets: (query: TicketQuery = {}) =>
-    bodyOf(api.get<SupportTicketPage>('/admin/support/conversations', { params: query })),
+    withListsOf(
+      bodyOf(api.get<SupportTicketPage>('/admin/support/conversations', { params: query })),
+      'conversations',
+    ),
 
   /** Null when the server has no such ticket for the caller. */
   findTicket: async (id: string): Promise<SupportTicket | null> => {

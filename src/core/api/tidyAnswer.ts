@@ -2,9 +2,11 @@ import { plainFileName } from '../fileNames';
 
 /** How fields that hold money are named in all records; references and phone numbers never so. */
 const AMOUNT =
-  /(^|_)(amount|price|iqd|balance|fees?|earned|spent|refunded|receives|escrow|payout|paid|total)$|^(budget|typical|pending_escrow|total)_/;
+  /(^|_)(amount|price|iqd|balance|fees?|earned|spent|refunded|receives|escrow|payout|paid|total)$|^(budget|typical|pending_escrow|total)_(?!id$)/;
 const NUMBER = /^-?\d+(\.\d+)?$/;
 const TIME_WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?$/;
+/** The standard's own mark for "UTC, though nobody has said so". */
+const UNSAID_ZONE = '-00:00';
 
 /** Lists that are there in every record: written as null, they are empty. */
 const LISTS = new Set(
@@ -47,10 +49,14 @@ export function tidyAnswer(answer: unknown): void {
     else if (typeof value !== 'string') continue;
     else if (key === 'filename') record[key] = plainFileName(value);
     else if (!startsWithDigit(value)) continue;
-    else if (TIME_WITHOUT_ZONE.test(value)) record[key] = `${value}Z`;
+    else if (TIME_WITHOUT_ZONE.test(value)) record[key] = value + UNSAID_ZONE;
     else if (isAmount(key) && NUMBER.test(value)) record[key] = Number(value);
   }
 }
+
+/** A time exactly as the server wrote it, for where it compares what it gets back. */
+export const asWritten = (time: string): string =>
+  time.endsWith(UNSAID_ZONE) ? time.slice(0, -UNSAID_ZONE.length) : time;
 
 /** The same for lists that a server leaves out while they are empty. */
 export function withLists<T extends object>(record: T, ...lists: (keyof T)[]): T {

@@ -65,7 +65,8 @@ export const usersApi = {
       fresh,
     }),
 
-  exportMyData: (): Promise<unknown> => bodyOf(api.post('/gdpr/export')),
+  exportMyData: (): Promise<unknown> =>
+    bodyOf(api.post('/gdpr/export', undefined, { asSent: true })),
 
   requestEmailChange: async (currentPassword: string, newEmail: string): Promise<void> => {
     await api.post('/users/email/change', {
@@ -131,7 +132,10 @@ export const usersApi = {
   blockUser: (userId: string, reason?: string): Promise<unknown> =>
     bodyOf(api.post(path`/users/${userId}/block`, { reason: reason ?? null })),
   listMyBlocks: (query: { page?: number; page_size?: number } = {}) =>
-    bodyOf(api.get<{ blocks: UserBlock[] }>('/users/me/blocks', { params: query })),
+    withListsOf(
+      bodyOf(api.get<{ blocks: UserBlock[] }>('/users/me/blocks', { params: query })),
+      'blocks',
+    ),
   unblockById: async (blockId: string): Promise<void> => {
     await api.delete(path`/users/me/blocks/${blockId}`);
   },

@@ -9,6 +9,8 @@ import { useSilentAction } from '@/ui/useAction';
 import { dropSellerFromLists } from './blockedSellers';
 
 const MAX_REASON_LENGTH = 200;
+/** So many are asked about at once, as on the list of those who are blocked. */
+const MOST_BLOCKS = 100;
 
 type BlockUserModalProps = {
   visible: boolean;
@@ -76,10 +78,13 @@ function BlockSheet(props: Omit<BlockUserModalProps, 'visible'>) {
 const blockOnce = (userId: string, reason: string) =>
   makeOnce(
     `block:${userId}`,
-    async () => (await usersApi.listMyBlocks()).blocks.find(({ blocked }) => blocked.id === userId),
+    async () => {
+      const { blocks } = await usersApi.listMyBlocks({ page: 1, page_size: MOST_BLOCKS });
+      return blocks.find(({ blocked }) => blocked.id === userId);
+    },
     async () => {
       await usersApi.blockUser(userId, reason || undefined);
-      return {};
+      return { blocked: true };
     },
   );
 

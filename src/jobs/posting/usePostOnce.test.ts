@@ -61,6 +61,15 @@ test('a posting without an answer is looked for, and counts when it is there', a
   expect(await postings()).toBe(1);
 });
 
+test('it is found in a list without descriptions, too', async () => {
+  const { press } = await openForm();
+  await loseAnswers('/jobs', 'POST', 1);
+  const jobs = [{ id: 'posted', title: FORM.title }];
+  const body = { jobs, page: 1, total_pages: 1 };
+  await sandbox.control('answer', { method: 'GET', path: '/jobs/my/posted', body });
+  expect(await press()).toMatchObject({ id: 'posted' });
+});
+
 test('where nobody could look, the next press finds what the first one made', async () => {
   const { press, update } = await openForm();
   await press();

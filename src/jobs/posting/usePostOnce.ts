@@ -62,6 +62,13 @@ const newestProjects = async () => (await jobsApi.getMyJobs({ page: 1, page_size
 function findPosted(rows: readonly Job[], posting: OpenPosting): Job | undefined {
   return rows.find(
     ({ id, title, description }) =>
-      !posting.known.includes(id) && title === posting.title && description === posting.description,
+      !posting.known.includes(id) &&
+      isSameText(title, posting.title) &&
+      isSameText(description, posting.description),
   );
 }
+
+/** Servers tidy line breaks and blanks, and a list may do without the longer texts. */
+const isSameText = (listed: string | undefined, sent: string) =>
+  listed === undefined || plain(listed) === plain(sent);
+const plain = (text: string) => text.replace(/\s+/g, ' ').trim();

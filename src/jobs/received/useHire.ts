@@ -8,6 +8,11 @@ import { changeJob } from '../jobRead';
 import { personName } from '../personName';
 import { useProposal } from '../proposalRead';
 
+/** Servers note a change also where only the buyer did something, such as read the proposal. */
+const isSameOffer = (one: Proposal, other: Proposal) => termsOf(one) === termsOf(other);
+const termsOf = ({ bid_amount, estimated_duration, cover_letter, attachments }: Proposal) =>
+  JSON.stringify([bid_amount, estimated_duration ?? null, cover_letter, attachments ?? []]);
+
 export type HireProps = {
   proposal: Proposal;
   pay: ReturnType<typeof usePaySheet>;
@@ -22,7 +27,7 @@ export function useHire({ proposal: latest, pay, wallet, onInitiated }: HireProp
   // The buyer hires for what they have seen. Where the seller has changed it since, the server refuses
   // and says so, and only then does the new offer show.
   const [seen, setSeen] = useState(latest);
-  const proposal = error ? latest : seen;
+  const proposal = error || isSameOffer(seen, latest) ? latest : seen;
   const { id, bid_amount, updated_at, job, freelancer } = proposal;
   // Whatever it refuses, the server is asked for the offer as it is now.
   const { write } = useProposal(id, latest);

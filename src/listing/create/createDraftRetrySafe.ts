@@ -60,7 +60,8 @@ export async function findRecentOwnDraft(sent: SentDraft): Promise<Service | nul
   const drafts = (await servicesApi.listMyServices()).filter(({ status }) => status === 'draft');
   const isTheSame = (service: Service) =>
     foldTitle(service.title) === title &&
-    service.description.trim() === sent.description.trim() &&
+    // Servers tidy texts, too.
+    foldTitle(service.description) === foldTitle(sent.description) &&
     sent.sentAt - Date.parse(service.created_at ?? '') < LOOK_BACK_MS;
   return drafts.find((one) => (sent.id ? one.id === sent.id : isTheSame(one))) ?? null;
 }
@@ -71,10 +72,13 @@ export function isNoResponseError(failure: unknown): boolean {
   return gotNoResponse(failure) || (status !== undefined && GATEWAY_STATUSES.includes(status));
 }
 
-const changesTo = (known: Service, body: ServiceFields): ServiceFields => ({
-  ...body,
-  category_move_seen: lastCategoryMoveAt(known.review_history),
-  removed_tiers: known.packages
+function changesTo(known: Service, body: ServiceFields): ServiceFields {
+  const removed = known.packages
     .map(({ tier }) => tier)
-    .filter((tier) => body.packages?.every((one) => one.tier !== tier)),
-});
+    .filter((tier) => body.packages?.every((one) => one.tier !== tier));
+  return {
+    ...body,
+    category_move_seen: lastCategoryMoveAt(known.review_history),
+    ...(removed.length > 0 && { removed_tiers: removed }),
+  };
+}

@@ -1,6 +1,9 @@
 /** A term on its own, not inside a longer word or code. */
 const whole = (term: string) => `(?<![a-z0-9_])${term}(?![a-z0-9_])`;
 
+/** Staff may write so of an order, too. */
+const CALLED_OFF = /cancel|abort|closed|ألغ/i;
+
 const GATEWAY_RULES: readonly (readonly [test: RegExp, arabic: string, english: string])[] = [
   [
     /^Visa\/Mastercard payment cancelled/i,
@@ -34,7 +37,7 @@ const GATEWAY_RULES: readonly (readonly [test: RegExp, arabic: string, english: 
   ],
   [/expir|timeout|timed out|انتهت/i, 'انتهت مهلة صفحة الدفع', 'The payment page expired'],
   [
-    /cancel|abort|closed|ألغ/i,
+    CALLED_OFF,
     'أُلغي الدفع أو أُغلقت صفحة الدفع',
     'The payment was cancelled or the page was closed',
   ],
@@ -62,4 +65,18 @@ export function friendlyGatewayReason(raw: string | null | undefined, ar: boolea
     ? 'لم تكتمل العملية لدى بوابة الدفع'
     : 'The payment did not complete at the gateway';
   return BARE_CODE.test(message) ? `${general} (${message})` : general;
+}
+
+/** The server's own reasons for calling off an order that was paid for. */
+const WAS_PAID =
+  /^(Buyer self-cancel|Late delivery cancel|Auto-cancel: no requirements|Mutually cancelled|Cancelled & refunded|Dispute resolved)|bank reversed the card payment/i;
+const NEVER_PAID =
+  /^(Cancelled by buyer before payment|Payment was not completed before checkout expired)/i;
+
+/** What the reason for calling off an order tells of its payment; null for nothing. */
+export function wasPaidFor(reason: string | null | undefined): boolean | null {
+  const text = (reason ?? '').trim();
+  if (WAS_PAID.test(text)) return true;
+  const rule = GATEWAY_RULES.find(([test]) => test.test(text));
+  return NEVER_PAID.test(text) || (rule && rule[0] !== CALLED_OFF) ? false : null;
 }
