@@ -241,3 +241,33 @@ test('what a search suggests is read right behind its field, and cleared words l
   await reader.press('Clear, button');
   await reader.hears(/^Search services/);
 });
+
+test('who searches from home goes on at the search field, who presses the tab on the tab', async ({
+  openByEar,
+}) => {
+  const page = await openByEar();
+  const { reader } = page;
+  for (const way of ['Search for a service on Nuvel', 'Programming & Tech, button']) {
+    await reader.press(way);
+    await reader.hears('Search services…, edit box');
+    await reader.press(/^Home.*tab/);
+  }
+  // The list is made anew for its person.
+  await reader.press('Sign in');
+  await reader.write(/^Email, edit box/, BUYER);
+  await reader.write(/^Password, edit box/, 'Baghdad-2027');
+  await page.keyboard.press('Enter');
+  await reader.press(/^Browse.*tab/);
+  await expect(() => expect(reader.place).toBe('Browse, tab, selected')).toPass();
+});
+
+test('a mistyped address is asked about once its field is left', async ({ openByEar }) => {
+  const page = await openByEar();
+  const { reader } = page;
+  await reader.press('Sign in');
+  await reader.press('Create an account');
+  await reader.write(/^Email, edit box/, 'mina@gmial.com');
+  expect(reader.heard).toEqual([]);
+  await page.keyboard.press('Enter');
+  await reader.hears('Did you mean mina@gmail.com?');
+});

@@ -1,7 +1,7 @@
 import type { Page as BrowserPage } from '@playwright/test';
 import type { Conversation, Message } from '@/core/records/messages';
 import type { PhonePage } from '../phone/journeys/phonePage';
-import { expect, type Page, test } from './app';
+import { expect, follow, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -92,6 +92,28 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
     content: 'Here you are',
     attachments: [{ filename: 'brief-for-the-new-logo.pdf' }, { mime_type: 'image/png' }],
   });
+});
+
+test('a file that was on its way when the phone ended the app is there as failed', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `nuvel://messages/${await withSeller(workerSandbox)}`;
+  const page = await openApp({ as: BUYER, link });
+  await workerSandbox.answer({ method: 'POST', path: '/messages/attachments', hold: true });
+  await attach(page, 'File', [pdf('slow.pdf')]);
+  await page.getByLabel('Message text').fill('Here you are');
+  await turnAway(page, true);
+  await page.reload();
+  await follow(page, link);
+  await expect(page.getByLabel('Message text')).toHaveValue('Here you are');
+  await expect(page.getByRole('button', { name: 'Retry slow.pdf' })).toBeVisible();
+  await page.getByRole('button', { name: 'Remove slow.pdf' }).click();
+  await turnAway(page, true);
+  await page.reload();
+  await follow(page, link);
+  await expect(page.getByLabel('Message text')).toHaveValue('Here you are');
+  await expect(page.getByText('slow.pdf')).toBeHidden();
 });
 
 test('files and a long notice leave a small screen its messages and its field', async ({

@@ -147,6 +147,34 @@ test('saved details change by the link in the mail alone, and then wait', async 
   await expect(button(page, 'Withdraw earnings')).toBeDisabled();
 });
 
+test('who waits to hear what became of a new payout number can leave, or send it again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link, ownClock: true });
+  await button(page, 'Payout setup').click();
+  await button(page, 'Change number').click();
+  await page.getByLabel('Qi Card phone number').fill('07801112222');
+  const accounts = { method: 'GET', path: '/payments/accounts' };
+  await workerSandbox.answer({ ...accounts, hold: true });
+  const path = '/payments/accounts/change-requests';
+  await workerSandbox.answer({ method: 'POST', path, drop: true, times: 1 });
+  await button(page, 'Send confirmation link').click();
+  await expect(async () => {
+    await page.clock.fastForward(3000);
+    await expect(page.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
+  }).toPass();
+
+  await button(page, 'Back').click();
+  await inAlert(page, 'Keep editing').click();
+  await button(page, 'Send confirmation link').click();
+  await expect(button(page, 'Send confirmation link')).toBeDisabled();
+  await workerSandbox.answer({ ...accounts, times: 0 });
+  await workerSandbox.release();
+  await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
+});
+
 test('a withdrawal is known to have arrived also where its history could not be loaded', async ({
   openApp,
   workerSandbox,

@@ -1,6 +1,6 @@
 import type { RefundFeePreview } from '@/core/api/servicesApi';
 import type { Dispute, ServiceOrder } from '@/core/records/orders';
-import { expect, follow, type Page, test } from './app';
+import { expect, follow, type Page, test, turnAway } from './app';
 import { BUYER, findOrder, linkTo, orderNow, SELLER } from './sampleOrders';
 import type { Sandbox } from './sandbox';
 
@@ -93,6 +93,27 @@ test('work is handed over once, whatever the line does to its files and its answ
       'https://shop.example/preview',
     ],
   });
+});
+
+test('work whose file was on its way when the phone ended the app is not handed over without a question', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = linkTo(await findOrder(workerSandbox, 'in_progress', isUntouched));
+  const page = await openApp({ as: SELLER, link });
+  await button(page, 'Submit delivery').click();
+  const path = '/messages/attachments/delivery';
+  await workerSandbox.answer({ method: 'POST', path, hold: true });
+  await addFile(page, 'File', pdf('guide.pdf'));
+  await expect(button(page, 'Cancel upload of guide.pdf')).toBeVisible();
+  await turnAway(page, true);
+  await page.reload();
+  await follow(page, link);
+  await button(page, 'Submit delivery').click();
+  await expect(button(page, 'Retry guide.pdf')).toBeVisible();
+  await page.getByLabel('Delivery message').fill('The shop is ready, with all of its products.');
+  await inSheet(page, 'Submit delivery').click();
+  await expect(page.getByText(/^One file wasn't uploaded/)).toBeVisible();
 });
 
 type WayOut = {

@@ -282,32 +282,28 @@ test('money that is owed is asked about once, one refund after the other', async
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a refund goes to the number that was corrected after the answer to another one was lost', async ({
+test('a refund goes to whom it was corrected to after the answer was lost', async ({
   openApp,
   workerSandbox,
 }) => {
   await owe(workerSandbox, BUYER, { r1: 45_000 });
-  const page = await openApp({ as: BUYER, ownClock: true });
+  const page = await openApp({ as: BUYER });
   await page.getByRole('button', { name: 'Send the number' }).click();
   const sheet = page.getByRole('dialog', { name: 'Send the number' });
-  const number = sheet.getByLabel(/^SuperQi wallet/);
   const send = sheet.getByRole('button', { name: 'Send number' });
-  await number.fill('07701234567');
+  await sheet.getByLabel(/^SuperQi wallet/).fill('07701234567');
   await sheet.getByLabel(/^Account holder/).fill('Sara');
   const path = '/payments/refund-details/r1';
-  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 1 });
-  await workerSandbox.answer({ method: 'GET', path, drop: true });
+  await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 2 });
   await send.click();
-  await expect(async () => {
-    await page.clock.fastForward(3000);
-    await expect(sheet.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
-  }).toPass();
-  await number.fill('07711234567');
-  await workerSandbox.answer({ method: 'GET', path, times: 0 });
+  await expect(sheet.getByText(/this may have gone through/)).toBeVisible();
+  await sheet.getByLabel(/^Account holder/).fill('Sara Karim');
   await send.click();
   await expect(sheet.getByText(/^We have your number/)).toBeVisible();
-  const held = await workerSandbox.act<{ destination: string }>(BUYER, 'GET', path);
-  expect(held.destination).toBe('07711234567');
+  expect(await workerSandbox.act<object>(BUYER, 'GET', path)).toMatchObject({
+    destination: '07701234567',
+    holder_name: 'Sara Karim',
+  });
 });
 
 test('a new seller is led to the first service, and no further once there is one', async ({

@@ -49,6 +49,7 @@ export function useMilestoneSubmission(
   const held = links.length + uploaded.length;
 
   const uploads = useWorkFiles({
+    key: kept.key,
     change,
     held,
     max: MAX_MILESTONE_DELIVERABLES,

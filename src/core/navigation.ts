@@ -15,6 +15,8 @@ type NavState = {
   stacks: Stacks;
   inboxSegment: string;
   pendingBrowseCategory: string | null;
+  /** Something other than its tab has just led to the browse list. */
+  isBrowseCalled: boolean;
   setActiveTab(tab: TabId): void;
   pushScreen(tab: TabId, entry: PushedScreen): void;
   popScreen(tab: TabId): boolean;
@@ -35,6 +37,7 @@ export const useNavStore = create<NavState>()((set, get) => ({
   stacks: emptyStacks(),
   inboxSegment: 'orders',
   pendingBrowseCategory: null,
+  isBrowseCalled: false,
 
   setActiveTab: (activeTab) => set({ activeTab }),
 
@@ -89,6 +92,7 @@ export const useNavStore = create<NavState>()((set, get) => ({
       stacks: emptyStacks(),
       inboxSegment: 'orders',
       pendingBrowseCategory: null,
+      isBrowseCalled: false,
     }),
 }));
 

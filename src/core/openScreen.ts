@@ -49,4 +49,5 @@ export function openBrowse(category: string | null = null): void {
   if (category !== null) setPendingBrowseCategory(category);
   resetStack('browse');
   setActiveTab('browse');
+  useNavStore.setState({ isBrowseCalled: true });
 }

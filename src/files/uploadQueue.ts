@@ -31,7 +31,7 @@ export type PickedFile = FileCandidate & {
   picked?: PickedDocument;
 };
 
-type UploadItem = UploadView & {
+export type UploadItem = UploadView & {
   asset: UploadAsset;
   picked?: PickedDocument;
   controller?: AbortController;
@@ -126,7 +126,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     serve(latest: QueueOwner): void {
       owner = latest;
     },
-    items: (): readonly UploadView[] => items,
+    items: () => items,
     subscribe(listener: () => void): () => void {
       listeners.add(listener);
       return () => {
@@ -150,6 +150,11 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       onProblem(firstProblem);
       change([...items, ...taken]);
       startNext();
+    },
+    /** What an earlier run of the app has left. */
+    bringBack(left: readonly UploadItem[]): void {
+      if (!isOpen || items.length > 0) return;
+      change(left.map((item) => ({ ...item, status: 'failed', controller: undefined })));
     },
     cancel(id: string): void {
       items.find((item) => item.id === id)?.controller?.abort();

@@ -10,6 +10,7 @@ import { type PhotoPick, pickPhotos } from '@/device/photos';
 import { tell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { photoFromCamera, takeChatPhoto } from './cameraChat';
+import { outliveTheApp } from './interruptedUploads';
 import { pickedPhotoName } from './photoNames';
 import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
 import {
@@ -26,6 +27,8 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
   maxFiles?: number;
   /** Of a message: the conversation to come back to when the phone ends the app behind its camera. */
   conversationId?: string;
+  /** The key of the form that takes them along, if that is kept beyond the app's end. */
+  keptAs?: string;
 };
 
 /**
@@ -46,11 +49,13 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
 export function useChatUploads({
   maxFiles = MAX_FILES_PER_MESSAGE,
   conversationId = '',
+  keptAs = conversationId,
   ...options
 }: UploadOptions) {
   const queue = useQueue(conversationId !== '', { ...options, maxFiles });
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
+  useEffect(() => (keptAs ? outliveTheApp(keptAs, queue) : undefined), [keptAs, queue]);
   useEffect(() => {
     queue.serve({
       ...options,

@@ -32,13 +32,12 @@ function missingField(number: string, holder: string): string | null {
 }
 
 function useRefundDestination(refundId: string) {
-  const { key, form, change, discard } = useKeptForm(`refund:${refundId}`, {
+  const { key, form, change, settle } = useKeptForm(`refund:${refundId}`, {
     number: '',
     holder: '',
   });
   const [stage, setStage] = useState<RefundStage>('asked');
-  // A number that was corrected after a lost answer is still to be sent, and the name with it.
-  const { busy: sending, error, setError, run } = useSilentAction({ key, form, settle() {} });
+  const { busy: sending, error, setError, run } = useSilentAction({ key, form, settle });
 
   useEffect(() => {
     let current = true;
@@ -59,7 +58,6 @@ function useRefundDestination(refundId: string) {
     const sent = await run(
       async () => {
         await sendDestination(refundId, { destination: number, holder_name: holder });
-        discard();
         noteRefundAnswered(refundId);
       },
       t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),

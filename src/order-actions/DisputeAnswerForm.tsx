@@ -88,13 +88,14 @@ type Answer = { statement: string; files: UploadedFile[] };
 
 /** Kept by dispute until it is sent. */
 function useDisputeAnswer(read: DisputeRead, disputeId: string) {
-  const { form, change, discard } = useKeptForm<Answer>(`dispute-answer:${disputeId}`, {
+  const { key, form, change, discard } = useKeptForm<Answer>(`dispute-answer:${disputeId}`, {
     statement: '',
     files: [],
   });
   const { busy: sending, error, setError, run } = useAction();
   const uploads = useChatUploads({
     purpose: 'chat',
+    keptAs: key,
     stagedCount: form.files.length,
     maxFiles: DISPUTE_EVIDENCE_MAX,
     onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),

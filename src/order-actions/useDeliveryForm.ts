@@ -35,6 +35,7 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
 
   const held = form.photos.length + form.files.length + parseFileUrls(form.links).valid.length;
   const uploads = useWorkFiles({
+    key: kept.key,
     change,
     held,
     max: MAX_ORDER_DELIVERABLES,

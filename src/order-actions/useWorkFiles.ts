@@ -6,6 +6,8 @@ import { useDeliveryPhotos } from './useDeliveryPhotos';
 type WorkFiles = { photos: UploadedFile[]; files: UploadedFile[] };
 
 type WorkFilesSetup = {
+  /** The draft's. */
+  key: string;
   /** Of the draft that they belong to. */
   change: (news: (now: WorkFiles) => WorkFiles) => void;
   /** How many things the work has already, links too. */
@@ -15,7 +17,7 @@ type WorkFilesSetup = {
 };
 
 /** What goes with finished work: each photo and file joins the draft as soon as it is uploaded. */
-export function useWorkFiles({ change, held, max, onProblem }: WorkFilesSetup) {
+export function useWorkFiles({ key, change, held, max, onProblem }: WorkFilesSetup) {
   const photos = useDeliveryPhotos({
     remaining: max - held,
     onUploaded: (photo) => change(({ photos, files }) => ({ photos: [...photos, photo], files })),
@@ -23,6 +25,7 @@ export function useWorkFiles({ change, held, max, onProblem }: WorkFilesSetup) {
   });
   const files = useChatUploads({
     purpose: 'delivery',
+    keptAs: key,
     stagedCount: held,
     maxFiles: max,
     onUploaded: (file) => change(({ photos, files }) => ({ photos, files: [...files, file] })),

@@ -31,7 +31,7 @@ type Attaching = { question: number; kind: 'photo' | 'file' };
  */
 export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
   const questions = order.service?.requirement_questions ?? [];
-  const { form, change, discard } = useKeptForm<RequirementDraft>(
+  const { key, form, change, discard } = useKeptForm<RequirementDraft>(
     `requirements:${order.id}:${JSON.stringify(questions)}`,
     emptyDraft(questions),
   );
@@ -46,7 +46,7 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
     change(({ files }) => ({
       files: files.map((held, at) => (at === question ? update(held) : held)),
     }));
-  const uploads = useAnswerFiles(form.files, changeFiles, setError);
+  const uploads = useAnswerFiles(key, form.files, changeFiles, setError);
 
   const send = async () => {
     const missing = missingAnswer(questions, form);
@@ -82,6 +82,7 @@ export type RequirementsForm = ReturnType<typeof useRequirementsForm>;
 
 /** The files of all questions go one way; what is picked is for the question attached to last. */
 function useAnswerFiles(
+  keptAs: string,
   files: UploadedFile[][],
   changeFiles: (question: number, update: (held: UploadedFile[]) => UploadedFile[]) => void,
   onProblem: (problem: string | null) => void,
@@ -91,6 +92,7 @@ function useAnswerFiles(
 
   const { items, busy, pickFiles, enqueue, cancel, retry } = useChatUploads({
     purpose: 'requirements',
+    keptAs,
     stagedCount: files[question]?.length ?? 0,
     maxFiles: MAX_ANSWER_FILES,
     field: question,

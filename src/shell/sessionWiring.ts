@@ -5,6 +5,7 @@ import '@/account/twoFactorSetup';
 import '@/chat/composer/chatDrafts';
 import '@/chat/thread/unsentSends';
 import '@/checkout/begunPayments';
+import '@/files/interruptedUploads';
 import '@/home/activeOrders';
 import '@/home/savedRails';
 import '@/listing/createServiceDraft';

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { ltrIsolate, t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { tell } from '@/ui/tellDone';
 import { useThemedStyles } from '@/ui/theme';
 import { fonts, spacing } from '@/ui/tokens';
 import { suggestEmail } from './suggestEmail';
@@ -13,6 +14,18 @@ interface EmailSuggestionProps {
   /** Offers a "no", too, which holds until the address changes. */
   declinable?: boolean;
   testIDPrefix: string;
+}
+
+const questionAbout = (suggestion: string) =>
+  t(`هل تقصد ${suggestion}؟`, `Did you mean ${suggestion}?`);
+
+/**
+ * For who can't see it, once the field is left: the keyboard leads past it, and while they type it
+ * would come in the middle of most addresses.
+ */
+export function tellSuggestion(email: string): void {
+  const suggestion = suggestEmail(email.trim());
+  if (suggestion) tell(questionAbout(suggestion));
 }
 
 /** Below an e-mail field whose domain looks mistyped; a tap corrects it. */
@@ -31,7 +44,7 @@ export function EmailSuggestion({
     <View style={styles.row}>
       <TextLink
         role="button"
-        accessibilityLabel={t(`هل تقصد ${suggestion}؟`, `Did you mean ${suggestion}?`)}
+        accessibilityLabel={questionAbout(suggestion)}
         onPress={() => onAccept(suggestion)}
         style={styles.question}
         testID={`${testIDPrefix}-email-typo-apply`}

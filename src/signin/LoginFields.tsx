@@ -3,7 +3,7 @@ import type { TextInput } from 'react-native';
 import { t } from '@/core/words';
 import { Input } from '@/ui/Input';
 import { EmailField } from './EmailField';
-import { EmailSuggestion } from './EmailSuggestion';
+import { EmailSuggestion, tellSuggestion } from './EmailSuggestion';
 import type { useLogin } from './useLogin';
 
 export function LoginFields({ login }: { login: ReturnType<typeof useLogin> }) {
@@ -20,6 +20,7 @@ export function LoginFields({ login }: { login: ReturnType<typeof useLogin> }) {
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => passwordField.current?.focus()}
+        onBlur={() => tellSuggestion(login.typedEmail)}
         testID="login-email"
       />
       <EmailSuggestion email={login.typedEmail} onAccept={login.setEmail} testIDPrefix="login" />

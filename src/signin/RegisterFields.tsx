@@ -9,7 +9,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { EmailField } from './EmailField';
-import { EmailSuggestion } from './EmailSuggestion';
+import { EmailSuggestion, tellSuggestion } from './EmailSuggestion';
 import type { RegisterForm } from './registerRules';
 import type { useRegistration } from './useRegistration';
 
@@ -38,6 +38,7 @@ export function RegisterFields({ registration, passwordField }: RegisterFieldsPr
           {...field('email')}
           {...LEADS_ON}
           onSubmitEditing={() => firstName.current?.focus()}
+          onBlur={() => tellSuggestion(form.email)}
         />
       </View>
       <EmailSuggestion

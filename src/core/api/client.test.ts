@@ -287,6 +287,13 @@ describe('a network that fails', () => {
     },
   );
 
+  test('a read has its second chance also right after a write that got no answer', async () => {
+    await sandbox.control('answer', { path: '/users/profile', drop: true, times: 1 });
+    await usersApi.updateProfile({ bio: 'خطّاط' }).catch(() => {});
+    await sandbox.control('answer', { path: '/auth/me', drop: true, times: 1 });
+    expect(await whoAmI()).toBe(BUYER);
+  });
+
   test.each([
     [29_999, 'ERR_NETWORK'],
     [30_000, 'ETIMEDOUT'],

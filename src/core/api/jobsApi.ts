@@ -84,13 +84,8 @@ export const jobsApi = {
     onProgress?: (percent: number) => void,
     signal?: AbortSignal,
   ): Promise<UploadedFile> =>
-    uploadImageMultipart<UploadedFile>(
-      '/jobs/attachments',
-      file,
-      'project',
-      onProgress,
-      undefined,
-      signal,
+    bodyOf(
+      uploadImageMultipart('/jobs/attachments', file, 'project', onProgress, undefined, signal),
     ),
 
   /** Gives the project's whole list of notes. */

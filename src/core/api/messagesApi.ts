@@ -99,13 +99,15 @@ export const messagesApi = {
     onProgress?: (percent: number) => void,
     signal?: AbortSignal,
   ): Promise<UploadedFile> =>
-    uploadImageMultipart<UploadedFile>(
-      purpose === 'delivery' ? '/messages/attachments/delivery' : '/messages/attachments',
-      file,
-      'chat',
-      onProgress,
-      { purpose },
-      signal,
+    bodyOf(
+      uploadImageMultipart(
+        purpose === 'delivery' ? '/messages/attachments/delivery' : '/messages/attachments',
+        file,
+        'chat',
+        onProgress,
+        { purpose },
+        signal,
+      ),
     ),
 
   sendCustomOffer: (id: string, offer: CustomOfferDraft) =>

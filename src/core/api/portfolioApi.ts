@@ -34,8 +34,8 @@ export const portfolioApi = {
     const sent = api.put<PortfolioItem[]>('/portfolio/reorder', { item_ids: ids });
     return (await bodyOf(wholeAnswer(sent, Array.isArray))).map(wholeItem);
   },
-  uploadImage: async (id: string, photo: UploadAsset): Promise<PortfolioItem> =>
-    wholeItem(await uploadImageMultipart(path`/portfolio/${id}/images`, photo, 'portfolio')),
+  uploadImage: (id: string, photo: UploadAsset): Promise<PortfolioItem> =>
+    writtenItem(uploadImageMultipart(path`/portfolio/${id}/images`, photo, 'portfolio')),
   removeImage: (id: string, index: number) =>
     writtenItem(api.delete(path`/portfolio/${id}/images/${index}`)),
 };

@@ -243,13 +243,13 @@ export const servicesApi = {
   deleteService: async (id: string): Promise<void> => {
     await api.delete(path`/services/${id}`);
   },
-  uploadServiceImage: async (
+  uploadServiceImage: (
     id: string,
     photo: UploadAsset,
     onProgress?: (percent: number) => void,
   ): Promise<Service> =>
-    wholeService(
-      await uploadImageMultipart(path`/services/${id}/images`, photo, 'service', onProgress),
+    writtenService(
+      uploadImageMultipart(path`/services/${id}/images`, photo, 'service', onProgress),
     ),
   removeServiceImage: (id: string, index: number) =>
     writtenService(api.delete(path`/services/${id}/images/${index}`)),

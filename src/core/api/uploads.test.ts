@@ -12,14 +12,14 @@ beforeAll(() => sandbox.signIn('buyer@nuvel.test'));
 
 test('a picture without a name gets one, its fields follow it, and progress ends at the whole', async () => {
   const onProgress = jest.fn();
-  const uploaded = await uploadImageMultipart(
+  const { data } = await uploadImageMultipart(
     '/messages/attachments',
     { uri: 'file:///picked', type: 'image/png', fileName: undefined },
     'chat',
     onProgress,
     { purpose: 'chat' },
   );
-  expect(uploaded).toMatchObject({
+  expect(data).toMatchObject({
     filename: 'chat.png',
     mime_type: 'image/png',
     size_bytes: 7000,

@@ -1,3 +1,4 @@
+import type { AxiosResponse } from 'axios';
 import { appendFile } from '@/device/upload';
 import { api, UPLOAD_TIMEOUT_MS } from './client';
 
@@ -17,14 +18,14 @@ export async function uploadImageMultipart<T>(
   onProgress?: (percent: number) => void,
   extraFields: Record<string, string> = {},
   cancelSignal?: AbortSignal,
-): Promise<T> {
+): Promise<AxiosResponse<T>> {
   const type = asset.type ?? 'image/jpeg';
   const name = asset.fileName ?? `${baseName}.${type.split('/')[1] ?? 'jpg'}`;
   const form = new FormData();
   await appendFile(form, 'file', { uri: asset.uri, type, name });
   for (const [field, value] of Object.entries(extraFields)) form.append(field, value);
 
-  const { data } = await api.post<T>(path, form, {
+  return api.post<T>(path, form, {
     // The transport completes it with the boundary.
     headers: { 'Content-Type': 'multipart/form-data' },
     timeout: UPLOAD_TIMEOUT_MS,
@@ -34,5 +35,4 @@ export async function uploadImageMultipart<T>(
       if (percent !== null) onProgress?.(percent);
     },
   });
-  return data;
 }

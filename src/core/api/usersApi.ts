@@ -76,7 +76,7 @@ export const usersApi = {
   },
 
   uploadAvatar: (photo: UploadAsset): Promise<unknown> =>
-    uploadImageMultipart('/users/avatar', photo, 'avatar'),
+    bodyOf(uploadImageMultipart('/users/avatar', photo, 'avatar')),
   removeAvatar: (): Promise<unknown> => bodyOf(api.delete('/users/avatar')),
 
   /** Callers load the account again afterwards. */

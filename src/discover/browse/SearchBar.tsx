@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { inputStart, t } from '@/core/words';
 import { moveReaderTo } from '@/device/readerPlace';
@@ -15,6 +15,8 @@ type SearchBarProps = {
   /** The keyboard's search key. */
   onSubmit?: () => void;
   onFocus?: () => void;
+  /** A screen reader goes on here. */
+  isCalled?: boolean;
 };
 
 export function SearchBar({
@@ -23,11 +25,15 @@ export function SearchBar({
   placeholder = t('ابحث عن خدمة…', 'Search services…'),
   onSubmit,
   onFocus,
+  isCalled = false,
 }: SearchBarProps) {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [focused, setFocused] = useState(false);
   const field = useRef<TextInput>(null);
+  useEffect(() => {
+    if (isCalled && field.current) moveReaderTo(field.current);
+  }, [isCalled]);
   const clear = () => {
     onChangeText('');
     if (field.current) moveReaderTo(field.current);

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { useNavStore } from '@/core/navigation';
 import { useOpenScreen } from '@/core/openScreen';
 import type { PushedScreen } from '@/core/pushedScreens';
 import type { ServiceCard } from '@/core/records/services';
@@ -31,6 +32,10 @@ export function ServiceListScreen() {
   const { categories, loading: categoriesLoading } = useCategories();
   const { setOpen: setSuggesting, ...suggestions } = useServiceSuggestions(text, criteria.query);
   const [filtersOpen, setFiltersOpen] = useState(false);
+  const isCalled = useNavStore((state) => state.isBrowseCalled);
+  useEffect(() => {
+    if (isCalled) useNavStore.setState({ isBrowseCalled: false });
+  }, [isCalled]);
 
   const suggestFor = (typed: string) => setSuggesting(typed.trim().length >= MIN_SUGGEST_LENGTH);
   const closeSuggestions = () => setSuggesting(false);
@@ -60,6 +65,7 @@ export function ServiceListScreen() {
           }}
           onFocus={() => suggestFor(text)}
           onSubmit={closeSuggestions}
+          isCalled={isCalled}
         />
       </View>
       <View style={styles.below}>

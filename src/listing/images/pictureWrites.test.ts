@@ -43,6 +43,13 @@ test('of a new listing no picture is sent twice after a lost answer', async () =
   expect(all).toMatchObject({ uploaded: 2, firstError: null });
 });
 
+test('an answer that tells nothing is taken for no service', async () => {
+  const path = `/services/${shown.id}/images`;
+  await sandbox.control('answer', { method: 'POST', path, after: true, body: {}, times: 1 });
+  const { service } = await uploadServiceImages(shown.id, [photo], nothing);
+  expect(service).toMatchObject({ title: shown.title, images: [expect.any(String)] });
+});
+
 test('nor is the next one taken for it while nobody can tell', async () => {
   await lose('POST');
   await keepSilent(true);

@@ -125,7 +125,8 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
         hideKeyboard();
         if (account || (await isConfirmed(firstSaveQuestion(provider, editor.form)))) {
           forgetErrors();
-          await saving.save();
+          // What became of it may be known only once the line is back: nobody is held here until then.
+          void saving.save();
         }
       }),
     async cancelChange() {
