@@ -230,7 +230,8 @@ export function newAccount(world: World, given: Partial<Account> & { email: stri
     bio: '',
     city: 'Baghdad',
     skills: [],
-    locale: 'ar',
+    // Its owner has chosen none yet. The app would take one over, and begin in it the next time.
+    locale: undefined,
     primary_role: 'client',
     is_seller: false,
     onboarding_completed_at: null,

@@ -1,13 +1,13 @@
 // What every command needs before it can work. Plain Node: no package is there yet on a fresh clone.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import * as files from 'node:fs';
 import {
   existsSync,
   readdirSync,
   readFileSync,
   renameSync,
   rmSync,
-  statfsSync,
   statSync,
   writeFileSync,
 } from 'node:fs';
@@ -20,6 +20,10 @@ export const ROOT = fileURLToPath(new URL('..', import.meta.url));
 const PARENT_CHECK_MS = 500;
 const LEAST_NODE = [20, 19, 4];
 const CHROMIUM_NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+/** A Mac has its programs in no folder of `PATH`. */
+const MAC_CHROMIUMS = ['Google Chrome', 'Chromium'].map(
+  (name) => `/Applications/${name}.app/Contents/MacOS/${name}`,
+);
 
 /** Settings that keep the tools from reaching outside. */
 export const QUIET_ENV = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_DOTENV: '1' };
@@ -136,8 +140,9 @@ function packagesAreThere() {
 
 export function ensurePackages() {
   if (packagesAreThere()) return;
-  // On a full disk npm goes on for many minutes before it says so.
-  const { bavail, bsize } = statfsSync(ROOT);
+  // On a full disk npm goes on for many minutes before it says so. The call isn't imported by its name:
+  // an old Node, which has none, would stop there and never be told its age.
+  const { bavail, bsize } = files.statfsSync(ROOT);
   const isThere = existsSync(join(ROOT, 'node_modules', '.package-lock.json'));
   if (!isThere && bavail * bsize < PACKAGES_MB * 1e6) {
     giveUp(`The disk is too full: the packages take ${PACKAGES_MB} MB.`);
@@ -168,7 +173,7 @@ function findChromium() {
     const folder = folders.find((path) => existsSync(join(path, name)));
     if (folder) return join(folder, name);
   }
-  return null;
+  return MAC_CHROMIUMS.find((path) => existsSync(path)) ?? null;
 }
 
 /** The browser for the journeys; installed from the system's packages where that is allowed. */

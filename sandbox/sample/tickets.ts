@@ -118,7 +118,7 @@ export function addSampleTickets(world: World): void {
   const person = sampler(world);
   const customers = accounts(world).filter(isPassingBuyer);
   TICKETS.forEach((sample, place) => {
-    const speakers = customers.filter(({ locale }) => locale === sample.language);
+    const speakers = customers.filter(({ locale }) => (locale ?? 'ar') === sample.language);
     const customer = speakers[place % speakers.length];
     if (!customer) return;
     const ticket = addTicket(world, sample, customer.id);
@@ -165,7 +165,9 @@ export function growTickets(world: World, wanted: number): void {
   const roll = dice('more tickets');
   for (let count = ticketCount(world) + 1; count <= wanted; count += 1) {
     const sample = roll.pick(TICKETS);
-    const customer = roll.pick(customers.filter(({ locale }) => locale === sample.language));
+    const customer = roll.pick(
+      customers.filter(({ locale }) => (locale ?? 'ar') === sample.language),
+    );
     const lines = sample.lines.map(([writer, words]): [Writer, string] => [
       writer,
       `${count}. ${words}`,
