@@ -57,6 +57,10 @@ test('a hire at a price that has just moved is paid at the new one, and starts a
   await workerSandbox.act(SELLER, 'PUT', `/proposals/${id}`, { bid_amount: 260_000 });
   // The app knows by now, and still lets nobody pay a price that they have not seen.
   await expect.poll(reads).toBeGreaterThan(before);
+  const lost = { method: 'POST', path: `/proposals/${id}/hire`, drop: true, times: 1 };
+  await workerSandbox.answer(lost);
+  await pay.click();
+  await expect(page.getByRole('alert')).toContainText('لا يوجد اتصال');
   await pay.click();
   await expect(page.getByRole('alert')).toContainText('غيّر البائع عرضه');
   await page.getByRole('button', { name: 'ادفع ٢٦٠٬٠٠٠ د.ع عبر كي كارد' }).click();

@@ -1,4 +1,4 @@
-import { expect, follow, lastOpened, type Page, test } from './app';
+import { expect, follow, lastOpened, type OpenApp, type Page, test } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -34,6 +34,14 @@ async function payingFor(sandbox: Sandbox, provider: Method) {
 
 const gateway = (page: Page) => page.frameLocator('iframe');
 const title = (page: Page) => page.getByRole('heading', { level: 1 });
+/** At the order of a buyer who has paid, while the confirmation is on its way. */
+async function payUnconfirmed(openApp: OpenApp, sandbox: Sandbox) {
+  const { id, storage } = await payingFor(sandbox, 'switch');
+  const page = await openApp({ as: BUYER, storage });
+  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
+  await page.getByText('Go to my order').click();
+  return { id, page };
+}
 /** Lets the checks run out without their waits; the page's clock must be a set one. */
 const untilTitle = (page: Page, words: string) =>
   expect(async () => {
@@ -213,10 +221,7 @@ test('who has paid is not asked again while the confirmation is on its way', asy
   openApp,
   workerSandbox,
 }) => {
-  const { id, storage } = await payingFor(workerSandbox, 'switch');
-  const page = await openApp({ as: BUYER, storage });
-  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
-  await page.getByText('Go to my order').click();
+  const { id, page } = await payUnconfirmed(openApp, workerSandbox);
   const card = page.getByTestId('order-what-now');
   const pay = page.getByRole('button', { name: 'Complete payment' });
   await expect(card).toContainText('Confirming your payment');
@@ -242,10 +247,7 @@ test('who has paid is asked before a dying line leads them to pay the same order
   openApp,
   workerSandbox,
 }) => {
-  const { id, storage } = await payingFor(workerSandbox, 'switch');
-  const page = await openApp({ as: BUYER, storage });
-  await gateway(page).getByRole('button', { name: 'Paid, confirmed a minute later' }).click();
-  await page.getByText('Go to my order').click();
+  const { id, page } = await payUnconfirmed(openApp, workerSandbox);
   await follow(page, `nuvel://services/${SERVICE}`);
   await page.getByRole('button', { name: 'Order now' }).click();
   await page.getByRole('checkbox', { name: 'This is the service I need' }).click();

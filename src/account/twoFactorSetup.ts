@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { onSessionEnd } from '@/core/personalMemory';
+import { onOwnerGone, onSessionEnd } from '@/core/personalMemory';
 import { t } from '@/core/words';
 import { deviceValue } from '@/device/deviceValue';
 import { isConfirmed } from '@/ui/isConfirmed';
@@ -13,24 +13,25 @@ type TwoFactorSetup =
   | { phase: 'none' }
   | { phase: 'enrolling'; secret: string; uri: string }
   | { phase: 'recovery_codes'; codes: string[] }
-  /** It is on, but the answer with the codes was lost, or the app ended before they were saved. */
+  /** It is on, but the codes never came, or were gone before they were saved. */
   | { phase: 'codes_lost' };
 
 const NONE: TwoFactorSetup = { phase: 'none' };
 
 export const useTwoFactorSetup = create<{ setup: TwoFactorSetup }>()(() => ({ setup: NONE }));
 
-/** That codes were shown, and their person has not said yet that they are saved. */
-const unsaved = deviceValue('nuvel:codes-unsaved', (stored) => stored === 'true');
+/** That there are codes, and their person has not said yet that they are saved. */
+const unsaved = deviceValue('nuvel:codes-unsaved', (stored) => stored === 'true', onOwnerGone);
 
 export function keepSetup(setup: TwoFactorSetup): void {
   useTwoFactorSetup.setState({ setup });
-  void (setup.phase === 'recovery_codes' ? unsaved.write(true) : unsaved.forget());
+  const hasCodes = setup.phase === 'recovery_codes' || setup.phase === 'codes_lost';
+  void (hasCodes ? unsaved.write(true) : unsaved.forget());
 }
 export const forgetSetup = () => keepSetup(NONE);
-onSessionEnd(forgetSetup);
+onSessionEnd(() => useTwoFactorSetup.setState({ setup: NONE }));
 
-/** The phone may have ended the app behind the one that was to keep the codes. */
+/** The app, or the session, may have ended while its person was about to keep the codes. */
 export async function recallLostCodes(): Promise<void> {
   const isNone = () => useTwoFactorSetup.getState().setup.phase === 'none';
   if (isNone() && (await unsaved.read()) && isNone()) {

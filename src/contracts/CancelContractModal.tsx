@@ -11,7 +11,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useAction } from '@/ui/useAction';
 import { actOnContract, takeContract } from './contractRead';
-import { isSettled } from './useMilestoneActions';
+import { areSurelySettled } from './milestonePayments';
 
 /** Characters, without the blanks around. */
 const MIN_REASON_CHARS = 10;
@@ -32,14 +32,11 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
   const reason = form.reason.trim();
   const title = t('إلغاء العقد', 'Cancel contract');
 
-  /** Nobody calls off what they have just paid for, only because it isn't confirmed yet. */
-  const isNothingPaid = async () => {
-    for (const milestone of contract.milestones ?? []) {
-      if (milestone.status !== 'pending' || (await isSettled(milestone))) continue;
-      sheet.onClose();
-      return false;
-    }
-    return true;
+  /** Who has just paid for a part of it waits for that, and not for the sheet. */
+  const mayEnd = async () => {
+    const isSettled = await areSurelySettled(contract.milestones);
+    if (!isSettled) sheet.onClose();
+    return isSettled;
   };
 
   const cancel = async () => {
@@ -48,7 +45,7 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
         show: takeContract,
         isDone: ({ status }) => status === 'cancelled',
       });
-    const done = await run(work, undefined, isNothingPaid);
+    const done = await run(work, undefined, mayEnd);
     if (!done) return;
     discard();
     onDone();

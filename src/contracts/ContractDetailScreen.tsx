@@ -64,7 +64,7 @@ function LoadedContract({ page, contract }: { page: ContractPage; contract: Cont
   const title = useScreenTitle();
   const viewer = useViewer(contract);
   const sheets = useContractSheets(contract, viewer.role);
-  const actions = useMilestoneActions(contract.id, sheets.openFor);
+  const actions = useMilestoneActions(contract, sheets.openFor);
   const { role } = viewer;
   const milestoneTitles = useRef(new Map<string, Text | null>());
   const cards = inOrder(contract.milestones ?? []).map((milestone, index) => (

@@ -27,8 +27,8 @@ import { findContractConversation } from './contractConversation';
 import { fmtDate } from './contractDates';
 import { buyerCancelLocked, contractActions, hasDispute } from './contractRules';
 import { contractHint, contractPill } from './contractStatus';
+import { useConfirmingMilestones } from './milestonePayments';
 import { paidMilestonesLabel } from './milestoneTexts';
-import { useConfirmingMilestones } from './useConfirmingMilestones';
 import type { Viewer } from './useContractPage';
 
 type ContractHeadProps = {

@@ -15,7 +15,7 @@ import { cardFace, radii, spacing } from '@/ui/tokens';
 import { fmtDate } from './contractDates';
 import { useRunningContract } from './contractRead';
 import { contractHint, contractPill } from './contractStatus';
-import { useConfirmingMilestones } from './useConfirmingMilestones';
+import { useConfirmingMilestones } from './milestonePayments';
 
 type ContractRowProps = { contract: Contract; onPress: (contract: Contract) => void };
 

@@ -19,6 +19,7 @@ import { milestonePill } from './contractStatus';
 import { DeliverableLinks } from './DeliverableLinks';
 import { LateCancel } from './LateCancel';
 import { MilestoneButtons } from './MilestoneButtons';
+import { useConfirmingMilestones } from './milestonePayments';
 import {
   escrowText,
   overdueText,
@@ -26,7 +27,6 @@ import {
   splitText,
   waitingText,
 } from './milestoneTexts';
-import { useConfirmingMilestones } from './useConfirmingMilestones';
 import type { MilestoneActions } from './useMilestoneActions';
 import { WrittenWords } from './WrittenWords';
 
@@ -44,7 +44,7 @@ type MilestoneCardProps = {
 export function MilestoneCard({ titleRef, ...props }: MilestoneCardProps) {
   const { milestone, number, role, contract, actions } = props;
   const styles = useThemedStyles(makeStyles);
-  const isConfirming = useConfirmingMilestones()(milestone);
+  const isConfirming = useConfirmingMilestones()(milestone) && contract.status === 'active';
   const offered = isConfirming ? [] : milestoneActions(role, contract.status, milestone);
   const waiting =
     offered.length === 0 && waitingText(milestoneWaitingOn(role, milestone, contract.status));

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
+import { notePaymentBegun } from '@/checkout/begunPayments';
 import { useGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
@@ -129,6 +130,32 @@ test('a payment attempt that is dropped when its money arrives: the card tells t
   expect(milestones!.find((one) => one.id === id)!.escrow_status).toBe('funded');
 });
 
+test.each([
+  ['Cancel contract', false],
+  ['Cancel and refund', true],
+])('%s: not while the buyer may have paid for a part of it', async (name, isLate) => {
+  const contract = await busyContract();
+  const late = stateOf(contract, (one) => one.days_overdue === 9);
+  const paying = stateOf(contract, (one) => one.pending_escrow_id !== null);
+  const milestones = isLate ? [late, paying] : [paying];
+  await sandbox.control('set', { path: `contracts/${contract.id}`, patch: { milestones } });
+  await openAs(BUYER, contract);
+  await act(() => notePaymentBegun(`milestone/${paying.id}`));
+  await fireEvent.press(screen.getByRole('button', { name }));
+  if (!isLate) {
+    await fireEvent.changeText(screen.getByLabelText(/^Reason/), 'We do it ourselves.');
+    await fireEvent.press(screen.getAllByRole('button', { name }).at(-1)!);
+  }
+  await act(() => until(() => mockAlert.mock.calls.length > 0));
+  const { title, buttons } = mockAlert.mock.lastCall![0];
+  expect(title).toBe('Have you paid already?');
+  await act(async () => buttons![0]!.onPress!());
+  expect(mockAlert).toHaveBeenCalledTimes(1);
+  expect(screen.queryByLabelText(/^Reason/)).toBeNull();
+  const now = await as<Contract>(BUYER, 'GET', `/contracts/${contract.id}`);
+  expect(now.status).toBe('active');
+});
+
 test('a payment that is confirmed later shows on the open page by itself', async () => {
   const contract = await busyContract();
   const { pending_escrow_id } = stateOf(contract, (one) => one.pending_escrow_id !== null);
@@ -148,6 +175,18 @@ test('of a divided milestone the card says who got how much', async () => {
     await screen.findByText(/released to the seller, 10,000.IQD refunded to the buyer/),
   ).toBeTruthy();
   expect(card(1).getByText('Payment released')).toBeTruthy();
+});
+
+test('in a cancelled contract nothing waits or goes on, and what was paid stays paid', async () => {
+  const contract = await busyContract();
+  const patch = { status: 'cancelled' };
+  await sandbox.control('set', { path: `contracts/${contract.id}`, patch });
+  await openAs(BUYER, contract);
+  const pills = contract.milestones!.map(
+    (_one, index) => card(index + 1).queryByText('Cancelled') !== null,
+  );
+  expect(pills).toEqual([false, true, true, true, true, true, false, true, true, true]);
+  expect(card(6).queryAllByRole('button')).toHaveLength(0);
 });
 
 test('without a revision left the button keeps its place and says why it rests', async () => {

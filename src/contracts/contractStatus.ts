@@ -1,5 +1,5 @@
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
-import type { Contract, Milestone } from '@/core/records/projects';
+import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { formatCount, isAr, say, t } from '@/core/words';
 import type { StatusTone } from '@/ui/StatusPill';
 import { contractStatusLabel, milestoneStatusLabel } from '@/ui/statusLabels';
@@ -52,13 +52,15 @@ export const contractPill = (contract: Standing): PillWords =>
     contractStatusLabel(contract.status, isAr),
   );
 
-/** What had not begun when its contract was cancelled never will. */
+/** These a milestone keeps when its contract is cancelled; whatever else it was ends with that. */
+const LASTING: ReadonlySet<string> = new Set<MilestoneStatus>(['approved', 'paid', 'disputed']);
+
 export const milestonePill = (
   { status }: Pick<Milestone, 'status'>,
-  contract: Standing,
+  contract: Pick<Contract, 'status'>,
 ): PillWords =>
-  status === 'pending' && contract.status === 'cancelled'
-    ? contractPill(contract)
+  contract.status === 'cancelled' && !LASTING.has(status)
+    ? contractPill({ ...contract, awaiting_funding: false })
     : pillOf(MILESTONE_STATUS_META[status], milestoneStatusLabel(status, isAr));
 
 export const awaitingFundingHint = (buying: boolean): string =>

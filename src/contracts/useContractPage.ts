@@ -6,7 +6,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
 import { type ContractRole, contractRole } from './contractRules';
-import { isPaymentOpen } from './useConfirmingMilestones';
+import { isPaymentOpen } from './milestonePayments';
 import { showInLists } from './useContractList';
 
 /** A contract as its page shows it. */

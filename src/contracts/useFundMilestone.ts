@@ -6,6 +6,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSilentAction } from '@/ui/useAction';
 import { reloadContract } from './contractRead';
+import { milestonePaidId } from './milestonePayments';
 
 type Funding = {
   contractId: string;
@@ -45,7 +46,7 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
       return answer;
     };
     await run(async () => {
-      const purchase = { paidId: `milestone/${id}`, amount, label: title, subject };
+      const purchase = { paidId: milestonePaidId(milestone), amount, label: title, subject };
       if (await pay.goToPage(purchase, askForPage)) onClose();
     });
     // Also after a refusal, or without an answer: a payment may be under way all the same.

@@ -1,4 +1,4 @@
-import { isSurelyUnpaid, notePaymentOver } from '@/checkout/begunPayments';
+import { notePaymentOver } from '@/checkout/begunPayments';
 import { contractsApi } from '@/core/api/contractsApi';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
@@ -7,6 +7,7 @@ import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
 import { actOnContract, changeMilestone, milestoneIn, takeMilestone } from './contractRead';
 import type { CardAction } from './contractRules';
+import { areSurelySettled, milestonePaidId } from './milestonePayments';
 import {
   cancelAttemptQuestion,
   deleteQuestion,
@@ -19,6 +20,8 @@ type Step = {
   /** The title of the dialog that tells a failure. */
   failed: string;
   send: () => Promise<unknown>;
+  /** What ends with it, where that is more than the milestone. */
+  ending?: readonly Milestone[];
 };
 
 /** Card actions that are filled in on a sheet. */
@@ -26,19 +29,19 @@ export type SheetAction = Extract<CardAction, 'fund' | 'submit' | 'review' | 'di
 
 /** What the buttons of the milestone cards do; each milestone does one thing at a time. */
 export function useMilestoneActions(
-  contractId: string,
+  { id: contractId, milestones }: Contract,
   openSheet: (kind: SheetAction, milestoneId: string) => void,
 ) {
   const [running, run] = useSingleRuns();
 
-  const take = (milestone: Milestone, { question, failed, send }: Step) =>
+  const take = (milestone: Milestone, { question, failed, send, ending = [milestone] }: Step) =>
     run(
       milestone.id,
       () =>
         doAndTell(failed, async () => {
           await send();
         }),
-      async () => (await isSettled(milestone)) && isConfirmed(question),
+      async () => (await areSurelySettled(ending)) && isConfirmed(question),
     );
 
   const start = (milestone: Milestone) =>
@@ -77,7 +80,7 @@ export function useMilestoneActions(
           show: (held) => changeMilestone(held, id, { pending_escrow_id: null }),
           isDone: isAttemptGone(id),
         });
-        notePaymentOver(`milestone/${id}`);
+        notePaymentOver(milestonePaidId(milestone));
       },
     });
 
@@ -85,6 +88,7 @@ export function useMilestoneActions(
     take(milestone, {
       question: lateCancelQuestion,
       failed: t('تعذّر الإلغاء', 'Could not cancel'),
+      ending: milestones,
       send: () =>
         actOnContract(contractId, () => contractsApi.lateCancelMilestone(milestone.id), {
           show: (held) => ({ ...held, status: 'cancelled' }),
@@ -103,10 +107,6 @@ export function useMilestoneActions(
 }
 
 export type MilestoneActions = ReturnType<typeof useMilestoneActions>;
-
-/** Nobody is asked about a payment that the server has confirmed. */
-export const isSettled = async ({ id, escrow_status, title: label }: Milestone) =>
-  escrow_status === 'funded' || isSurelyUnpaid({ paidId: `milestone/${id}`, label });
 
 const isStarted = (id: string) => (fresh: Contract) =>
   milestoneIn(fresh, id)?.status === 'in_progress';

@@ -1,6 +1,8 @@
 /** A project whose buyer has chosen a seller and still has to pay. */
+import { useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import type { Job, JobStatus, ProposalStatus } from '@/core/records/projects';
-import { t } from '@/core/words';
+import { say, t } from '@/core/words';
 
 type Awaited = Pick<Job, 'awaiting_first_payment' | 'awaiting_payment_contract_id'>;
 
@@ -13,8 +15,15 @@ export const awaitingPaymentContractId = (
 ): string | null =>
   isAwaitingFirstPayment(job) ? (job?.awaiting_payment_contract_id ?? null) : null;
 
-export const awaitingPaymentLabel = () =>
-  t('تم اختيار بائع، بانتظار الدفع', 'Seller chosen, awaiting payment');
+/** By which the payment of a hire is known: of all the offers for a project only one is taken. */
+export const hirePaidId = (jobId: string): string => `hire/${jobId}`;
+
+/** What a project that waits for its first payment says of itself; its buyer may have paid by now. */
+export function useAwaitingPaymentLabel(jobId: string): string {
+  return useUnconfirmedPayments()(hirePaidId(jobId))
+    ? say(UNPAID_COPY.confirming)
+    : t('تم اختيار بائع، بانتظار الدفع', 'Seller chosen, awaiting payment');
+}
 
 export const completePaymentLabel = () => t('إكمال الدفع', 'Complete payment');
 

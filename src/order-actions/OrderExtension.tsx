@@ -108,12 +108,9 @@ function BuyersAnswer({ request, dueDate, extension, onAnswered }: BuyersAnswerP
   const [accepting, setAccepting] = useState(false);
   const days = extensionDays(request.extra_days, isAr);
   const expires = formatDueDate(request.expires_at, isAr);
-  const answer = (accept: boolean) => {
+  const answer = async (accept: boolean) => {
     setAccepting(accept);
-    void run(async () => {
-      await extension.answer(request, accept);
-      onAnswered();
-    });
+    if (await run(() => extension.answer(request, accept))) onAnswered();
   };
   return (
     <View style={styles.card}>

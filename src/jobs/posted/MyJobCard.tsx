@@ -16,9 +16,9 @@ import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import {
-  awaitingPaymentLabel,
   completePaymentLabel,
   isAwaitingFirstPayment,
+  useAwaitingPaymentLabel,
 } from '../awaitingPayment';
 import { proposalsCounted, proposalsShown, UNDER_REVIEW } from '../jobTexts';
 import { type MyJobAction, myJobActions } from './myJobActions';
@@ -42,7 +42,8 @@ export const MyJobCard = memo(function MyJobCard({
   const { title, status } = job;
   const isHeld = status === 'pending_review';
   const takesProposals = !isHeld && status !== 'draft';
-  const state = isAwaitingFirstPayment(job) ? awaitingPaymentLabel() : statusWord(status);
+  const awaitingLabel = useAwaitingPaymentLabel(job.id);
+  const state = isAwaitingFirstPayment(job) ? awaitingLabel : statusWord(status);
   const budget = budgetOf(job);
   const count = proposalsCounted(proposalsShown(job));
   const [primary, secondary, ...more] = myJobActions(job).map((action) => ({

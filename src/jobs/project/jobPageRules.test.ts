@@ -7,10 +7,10 @@ const AWAITING = { status: 'in_progress', awaiting_first_payment: true } as cons
 test.each<[known: Partial<Job>, label: string | undefined]>([
   [{}, undefined],
   [{ ...AWAITING, status: 'pending_review' }, 'Under review'],
-  [AWAITING, 'Seller chosen, awaiting payment'],
+  [AWAITING, 'Awaiting payment'],
   [{ status: 'in_progress' }, 'Closed'],
 ])('everybody reads of %j: %s', (known, label) => {
-  expect(standingPill(job(known))?.label).toBe(label);
+  expect(standingPill(job(known), 'Awaiting payment')?.label).toBe(label);
 });
 
 test.each<[known: Partial<Job>, step: object | null]>([

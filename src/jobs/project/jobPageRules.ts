@@ -1,21 +1,20 @@
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { t } from '@/core/words';
 import type { PillTone } from '@/ui/Pill';
-import {
-  awaitingPaymentContractId,
-  awaitingPaymentLabel,
-  isAwaitingFirstPayment,
-} from '../awaitingPayment';
+import { awaitingPaymentContractId, isAwaitingFirstPayment } from '../awaitingPayment';
 import { proposalsShown } from '../jobTexts';
 
 const WITHDRAWABLE: readonly ProposalStatus[] = ['pending', 'shortlisted'];
 
 /** Where the project stands, for everybody; an open one needs no word for it. */
-export function standingPill(job: Job): { label: string; tone: PillTone } | null {
+export function standingPill(
+  job: Job,
+  awaitingPaymentLabel: string,
+): { label: string; tone: PillTone } | null {
   if (job.status === 'pending_review') {
     return { label: t('قيد المراجعة', 'Under review'), tone: 'warning' };
   }
-  if (isAwaitingFirstPayment(job)) return { label: awaitingPaymentLabel(), tone: 'warning' };
+  if (isAwaitingFirstPayment(job)) return { label: awaitingPaymentLabel, tone: 'warning' };
   return job.status === 'open' ? null : { label: t('مغلق', 'Closed'), tone: 'danger' };
 }
 

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
+import { errorAnswer } from '@/core/api/errorBody';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { useSilentAction } from '@/ui/useAction';
+import { hirePaidId } from '../awaitingPayment';
 import { changeJob } from '../jobRead';
 import { personName } from '../personName';
 import { useProposal } from '../proposalRead';
@@ -25,9 +27,9 @@ export type HireProps = {
 export function useHire({ proposal: latest, pay, wallet, onInitiated }: HireProps) {
   const { busy, error, run } = useSilentAction();
   // The buyer hires for what they have seen. Where the seller has changed it since, the server refuses
-  // and says so, and only then does the new offer show.
-  const [seen, setSeen] = useState(latest);
-  const proposal = error || isSameOffer(seen, latest) ? latest : seen;
+  // and says so, and only then does the new offer show: null stands for the latest.
+  const [seen, setSeen] = useState<Proposal | null>(latest);
+  const proposal = seen && !isSameOffer(seen, latest) ? seen : latest;
   const { id, bid_amount, updated_at, job, freelancer } = proposal;
   // Whatever it refuses, the server is asked for the offer as it is now.
   const { write } = useProposal(id, latest);
@@ -40,7 +42,10 @@ export function useHire({ proposal: latest, pay, wallet, onInitiated }: HireProp
         expectedAmount: bid_amount,
         expectedUpdatedAt: updated_at,
       });
-    const answer = await write(send, { show: (held) => held });
+    const answer = await write(send, { show: (held) => held }).catch((failure: unknown) => {
+      if (errorAnswer(failure)?.status === 409) setSeen(null);
+      throw failure;
+    });
     changeJob(job.id, (held) => ({
       ...held,
       status: 'in_progress',
@@ -56,8 +61,7 @@ export function useHire({ proposal: latest, pay, wallet, onInitiated }: HireProp
     const label = job.title || personName(freelancer);
     let isPaying = false;
     await run(async () => {
-      // Of all the offers for a project only one is taken, and paid for.
-      const purchase = { paidId: `hire/${job.id}`, amount: bid_amount, label };
+      const purchase = { paidId: hirePaidId(job.id), amount: bid_amount, label };
       isPaying = await pay.goToPage(purchase, askForPage);
     });
     if (isPaying) onInitiated();
