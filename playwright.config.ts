@@ -26,7 +26,11 @@ export default defineConfig({
   reporter: process.env.PLAYWRIGHT_JSON_OUTPUT_FILE ? [['list'], ['json']] : 'list',
   // Each journey runs in both, unless it needs a browser.
   projects: [
-    { name: 'browser', workers: '75%', testIgnore: /(answers|phone|screens|start).spec/ },
+    {
+      name: 'browser',
+      workers: '75%',
+      testIgnore: /(answers|phone|screens|start|waitingFiles).spec/,
+    },
     { name: 'phone' },
   ],
   use: {

@@ -61,7 +61,7 @@ test('work is handed over once, whatever the line does to its files and its answ
   await expect(page.getByText(/^2 files weren't uploaded/)).toBeVisible();
   await button(page, 'Go back').click();
   await button(page, 'Remove old.pdf').click();
-  await addFile(page, 'Photos', photo('front.png'));
+  await button(page, 'Retry front.png').click();
   await expect(button(page, 'Remove front.png')).toBeVisible();
   await workerSandbox.answer({ ...uploads, hold: true });
   await addFile(page, 'File', pdf('wrong.pdf'));

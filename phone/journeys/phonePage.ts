@@ -86,9 +86,13 @@ export class PhonePage implements Page {
   }
 
   private async restart(): Promise<void> {
-    const { storage } = this.phone;
+    const { storage, files } = this.phone;
     this.phone.stop();
     await this.start(storage);
+    // The app's own folders outlive it; its leave to read a picked document may not.
+    for (const [address, bytes] of files) {
+      if (address.startsWith('file:')) this.phone.files.set(address, bytes);
+    }
   }
 
   getByRole = (role: Role, options?: RoleOptions) => this.top.getByRole(role, options);

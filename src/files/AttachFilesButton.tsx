@@ -7,10 +7,10 @@ import { spacing } from '@/ui/tokens';
 import { ComposerAttachments } from './ComposerAttachments';
 import { MAX_UPLOAD_SIZE_MB, type UploadPurpose } from './uploadKinds';
 import { allowedTypesHint } from './uploadWords';
-import type { useChatUploads } from './useChatUploads';
+import type { Uploads } from './useChatUploads';
 
 type AttachFilesButtonProps = {
-  uploads: ReturnType<typeof useChatUploads>;
+  uploads: Uploads;
   disabled?: boolean;
   label?: string;
   testID?: string;
@@ -26,26 +26,27 @@ export function AttachFilesButton({
   testID = 'attach-files',
   headless = false,
 }: AttachFilesButtonProps) {
-  if (!documentPickerAvailable()) return null;
+  const onTheirWay = (
+    <ComposerAttachments
+      uploads={uploads.items}
+      onCancel={uploads.cancel}
+      onRetry={uploads.retry}
+    />
+  );
+  if (headless || !documentPickerAvailable()) return onTheirWay;
   return (
     <View style={{ gap: spacing[2] }}>
-      {!headless && (
-        <Button
-          label={label}
-          icon="attach"
-          variant="secondary"
-          size="sm"
-          disabled={disabled || uploads.room <= 0}
-          busy={uploads.busy}
-          onPress={uploads.pickFiles}
-          testID={testID}
-        />
-      )}
-      <ComposerAttachments
-        uploads={uploads.items}
-        onCancel={uploads.cancel}
-        onRetry={uploads.retry}
+      <Button
+        label={label}
+        icon="attach"
+        variant="secondary"
+        size="sm"
+        disabled={disabled || uploads.room <= 0}
+        busy={uploads.busy}
+        onPress={uploads.pickFiles}
+        testID={testID}
       />
+      {onTheirWay}
     </View>
   );
 }

@@ -1,34 +1,37 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { AppState } from 'react-native';
-import { outliveTheApp } from './interruptedUploads';
-import type { UploadItem, UploadQueue } from './uploadQueue';
+import { forgetUnsentWork } from '@/core/personalMemory';
+import { uploadMemory } from './interruptedUploads';
+import type { UploadItem } from './uploadQueue';
+
+const written = () => new Promise((resolve) => setTimeout(resolve, 50));
+const upload = (progress: number) =>
+  ({ id: 'u1', name: 'a.pdf', status: 'uploading', progress }) as UploadItem;
+
+beforeEach(() => {
+  AppState.currentState = 'background';
+});
 
 test('a file on its way is written down once, not with each percent, and goes once it is there', async () => {
-  AppState.currentState = 'background';
-  const written = jest.spyOn(AsyncStorage, 'setItem');
-  let items: UploadItem[] = [];
-  let tell = () => {};
-  const queue = {
-    items: () => items,
-    bringBack() {},
-    subscribe(listener: () => void) {
-      tell = listener;
-      return () => {};
-    },
-  } as unknown as UploadQueue;
-  const show = (now: UploadItem[]) => {
-    items = now;
-    tell();
-  };
-  outliveTheApp('form', queue);
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  for (let progress = 0; progress <= 100; progress += 1) {
-    show([{ id: 'u1', name: 'a.pdf', progress } as UploadItem]);
-  }
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(written).toHaveBeenCalledTimes(1);
-  expect(await AsyncStorage.getAllKeys()).toHaveLength(1);
-  show([]);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  const writes = jest.spyOn(AsyncStorage, 'setItem');
+  const memory = uploadMemory('form');
+  await memory.recall();
+  for (let progress = 0; progress <= 100; progress += 1) memory.note([upload(progress)]);
+  await written();
+  expect(writes).toHaveBeenCalledTimes(1);
+  expect(await uploadMemory('form').recall()).toMatchObject([{ name: 'a.pdf' }]);
+  expect(await uploadMemory('other form').recall()).toEqual([]);
+  memory.note([]);
+  await written();
+  expect(await AsyncStorage.getAllKeys()).toEqual([]);
+});
+
+test('an upload that ends after its person has left tells the next one nothing', async () => {
+  const memory = uploadMemory('form');
+  memory.note([upload(0)]);
+  await forgetUnsentWork();
+  memory.note([{ ...upload(0), status: 'failed' }]);
+  await written();
+  expect(await uploadMemory('form').recall()).toEqual([]);
   expect(await AsyncStorage.getAllKeys()).toEqual([]);
 });

@@ -1,42 +1,51 @@
 import { onOwnerGone } from '@/core/personalMemory';
 import { deviceList } from '@/device/deviceList';
-import type { UploadItem, UploadQueue } from './uploadQueue';
+import type { UploadItem, UploadMemory } from './uploadQueue';
 
 type Waiting = UploadItem & { keptAs: string };
 
 /** Some belong to what is never opened again. */
 const MOST_FILES = 50;
 
-/** Files that were not uploaded yet, by what they are for. */
+/**
+ * Files that were not uploaded yet, by what they are for. Written after the drafts that they join, so
+ * that none is in neither place when the app ends.
+ */
 const waiting = deviceList('chat-uploads.v1', (stored) => stored as Waiting, {
-  pauseMs: 600,
+  pauseMs: 1000,
   forgetOn: onOwnerGone,
 });
 
-const ofLastRun = waiting.read.then(() => waiting.store.getState());
+/** So far in this run. */
+let ownersGone = 0;
+onOwnerGone(() => {
+  ownersGone += 1;
+});
+
+/** The same thing may be open on another tab, which uploads it. */
+const isUnderWay = ({ controller }: Waiting) => controller?.signal?.aborted === false;
 
 /**
- * The phone may end the app before they are uploaded: then they are there as failed, as what they are
- * for would else go out without them. Gives the end of it.
+ * Files outlive their sheet, their screen and the app, as the text does that they belong to: it would
+ * else go out without them, and nobody had said so.
  */
-export function outliveTheApp(keptAs: string, queue: UploadQueue): () => void {
-  const isOwn = (file: Waiting) => file.keptAs === keptAs;
-  let kept: string | undefined;
-  const keep = () => {
-    const own = queue.items().map((file) => ({ ...file, keptAs }));
-    const now = own.map(({ id, error }) => [id, error]).join();
-    // How far each one has come is nothing to write down.
-    if (now === kept) return;
-    kept = now;
-    waiting.change((held) => [...held.filter((file) => !isOwn(file)), ...own].slice(-MOST_FILES));
-  };
-  void ofLastRun.then((left) => {
-    const held = waiting.store.getState();
-    queue.bringBack(left.filter((file) => isOwn(file) && held.includes(file)));
-  });
-  const stop = queue.subscribe(keep);
-  return () => {
-    stop();
-    keep();
+export function uploadMemory(keptAs: string): UploadMemory {
+  const before = ownersGone;
+  let noted = '';
+  return {
+    async recall() {
+      await waiting.read;
+      return waiting.store.getState().filter((file) => file.keptAs === keptAs && !isUnderWay(file));
+    },
+    note(items) {
+      const now = items.map(({ id, status, copy }) => [id, status, copy]).join();
+      // How far each one has come is nothing to write down.
+      if (now === noted || before !== ownersGone) return;
+      noted = now;
+      const own = items.map((file) => ({ ...file, keptAs }));
+      waiting.change((held) =>
+        [...held.filter((file) => file.keptAs !== keptAs), ...own].slice(-MOST_FILES),
+      );
+    },
   };
 }

@@ -34,7 +34,15 @@ export type PickedFile = FileCandidate & {
 export type UploadItem = UploadView & {
   asset: UploadAsset;
   picked?: PickedDocument;
+  /** The document's last copy: once the app has ended, Android may refuse it the document itself. */
+  copy?: string;
   controller?: AbortController;
+};
+
+/** Keeps what is not uploaded yet for the next queue of the same form or message. */
+export type UploadMemory = {
+  recall(): Promise<readonly UploadItem[]>;
+  note(items: readonly UploadItem[]): void;
 };
 
 export type QueueOwner = {
@@ -42,6 +50,8 @@ export type QueueOwner = {
   /** Files that the owner has already. */
   stagedCount: number;
   maxFiles: number;
+  /** How many go up together: two, unless they are to arrive in their order. */
+  atOnce?: number;
   /** Of a form with several fields for files: the one that gets what is picked now. */
   field?: number;
   onUploaded: (file: UploadedFile, field?: number) => void;
@@ -64,8 +74,15 @@ export function tooManyFiles(max: number): string {
   );
 }
 
-/** Uploads what it is given, two at a time. */
-export function createUploadQueue(firstOwner: QueueOwner) {
+/** It waits for its person, who tries again or removes it. */
+const asFailed = (item: UploadItem): UploadItem => ({
+  ...item,
+  status: 'failed',
+  controller: undefined,
+});
+
+/** Uploads what it is given, a few at a time. */
+export function createUploadQueue(firstOwner: QueueOwner, memory: UploadMemory) {
   let owner = firstOwner;
   let items: readonly UploadItem[] = [];
   let isOpen = false;
@@ -73,6 +90,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
 
   function change(next: readonly UploadItem[]): void {
     items = next;
+    memory.note(items);
     for (const listener of listeners) listener();
   }
 
@@ -81,27 +99,36 @@ export function createUploadQueue(firstOwner: QueueOwner) {
 
   const remove = (id: string) => change(items.filter((item) => item.id !== id));
 
+  const abortAll = () => {
+    for (const { controller } of items) controller?.abort();
+  };
+
   function startNext(): void {
     const running = items.filter((item) => item.status === 'uploading').length;
-    const free = Math.max(0, MAX_PARALLEL_UPLOADS - running);
+    const free = Math.max(0, (owner.atOnce ?? MAX_PARALLEL_UPLOADS) - running);
     const next = items.filter((item) => item.status === 'queued').slice(0, free);
     for (const item of next) void upload(item);
   }
 
-  async function upload({ id, name, asset, picked, field }: UploadItem): Promise<void> {
+  async function upload({ id, name, asset, picked, copy, field }: UploadItem): Promise<void> {
     const controller = new AbortController();
     const { signal } = controller;
     update(id, { status: 'uploading', progress: 0, error: undefined, controller });
     try {
-      const uri = picked ? await localCopy(picked) : asset.uri;
-      if (signal.aborted) return;
+      let { uri } = asset;
+      if (picked) {
+        uri = await localCopy(picked).catch((failure) => copy ?? Promise.reject(failure));
+        if (signal.aborted) return;
+        update(id, { copy: uri });
+      }
       const file = await send({ ...asset, uri }, signal, (progress) => update(id, { progress }));
       if (signal.aborted) return;
       remove(id);
       owner.onUploaded(file, field);
     } catch (failure) {
       if (signal.aborted) return;
-      const error = namedProblem(name, getApiError(failure));
+      const reason = getApiError(failure, t('تعذّر رفع الملف.', 'Could not upload the file.'));
+      const error = namedProblem(name, reason);
       update(id, { status: 'failed', error, controller: undefined });
     }
     startNext();
@@ -135,7 +162,7 @@ export function createUploadQueue(firstOwner: QueueOwner) {
     },
     /** Takes what the rules and the room allow; the owner hears why the first other file is left out. */
     enqueue(candidates: readonly PickedFile[]): void {
-      if (!isOpen) return;
+      if (!isOpen || candidates.length === 0) return;
       const { purpose, maxFiles, field, onProblem } = owner;
       const space = room();
       const taken: UploadItem[] = [];
@@ -151,11 +178,6 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       change([...items, ...taken]);
       startNext();
     },
-    /** What an earlier run of the app has left. */
-    bringBack(left: readonly UploadItem[]): void {
-      if (!isOpen || items.length > 0) return;
-      change(left.map((item) => ({ ...item, status: 'failed', controller: undefined })));
-    },
     cancel(id: string): void {
       items.find((item) => item.id === id)?.controller?.abort();
       remove(id);
@@ -167,12 +189,28 @@ export function createUploadQueue(firstOwner: QueueOwner) {
       update(id, { status: 'queued', progress: 0, error: undefined });
       startNext();
     },
-    /** Gives the way to end it with its owner: then nothing goes on, and nobody hears of it. */
+    /** What is on its way waits, too, until its person tries again. */
+    stop(): void {
+      abortAll();
+      change(items.map(asFailed));
+    },
+    /** Given up, with the form that they were for. */
+    clear(): void {
+      abortAll();
+      change([]);
+    },
+    /**
+     * What was left the last time is there again. Gives the way to end it with its owner: then nothing
+     * goes on, and nobody hears of it.
+     */
     open(): () => void {
       isOpen = true;
+      void memory.recall().then((left) => {
+        if (isOpen && items.length === 0 && left.length > 0) change(left.map(asFailed));
+      });
       return () => {
         isOpen = false;
-        for (const { controller } of items) controller?.abort();
+        abortAll();
         items = [];
       };
     },

@@ -29,6 +29,8 @@ beforeEach(async () => {
   jest.mocked(localCopy).mockClear();
 });
 
+let forms = 0;
+
 /** A form that holds what it was given, as screens do. */
 async function openForm(
   purpose: UploadPurpose = 'chat',
@@ -38,9 +40,12 @@ async function openForm(
 ) {
   const files: UploadedFile[] = [];
   const onProblem = jest.fn();
+  forms += 1;
+  const keptAs = conversationId ?? `form ${forms}`;
   const { result, unmount, rerender } = await renderHook(() =>
     useChatUploads({
       purpose,
+      keptAs,
       maxFiles,
       conversationId,
       stagedCount: held + files.length,
@@ -63,7 +68,7 @@ async function openForm(
     uploads: () => result.current,
     states: () => result.current.items.map((item) => `${item.name} ${item.status}`),
     add: (...list: string[]) => act(() => result.current.enqueue(names(...list))),
-    settled: (holds: () => boolean) => act(() => until(holds)),
+    settled: (holds: Parameters<typeof until>[0]) => act(() => until(holds)),
   };
 }
 
@@ -132,6 +137,7 @@ test('a failed file waits in its field while another field gets its own', async 
     ({ field }: { field: number }) =>
       useChatUploads({
         purpose: 'requirements',
+        keptAs: 'answers',
         field,
         stagedCount: 0,
         maxFiles: 1,
@@ -193,6 +199,24 @@ test('a closed form hears nothing, and takes nothing from a picker that answers 
   await picking;
   expect(await sandbox.calls(CHAT)).toEqual([]);
   expect(form.onProblem).not.toHaveBeenCalled();
+});
+
+test('what was on its way when its place closed waits there, and goes up from its copy if need be', async () => {
+  const terms = { uri: 'content://1', name: 'Terms.pdf', type: 'application/pdf', size: 5 };
+  jest.mocked(pickDocuments).mockResolvedValueOnce([terms]);
+  await sandbox.control('answer', { method: 'POST', path: '/messages/*', hold: true, times: 1 });
+  const open = () => openForm('chat', undefined, 0, 'chat-3');
+  const form = await open();
+  await act(() => form.uploads().pickFiles());
+  await form.settled(async () => (await sandbox.calls(CHAT)).length === 1);
+  await form.close();
+  const again = await open();
+  await again.settled(() => again.uploads().items.length === 1);
+  expect(again.states()).toEqual(['Terms.pdf failed']);
+  jest.mocked(localCopy).mockRejectedValueOnce(new Error('Permission Denial'));
+  await act(() => again.uploads().retry(again.uploads().items[0]!.id));
+  await again.settled(() => again.files.length === 1);
+  expect((await open()).states()).toEqual([]);
 });
 
 test.each([

@@ -6,11 +6,12 @@ import { StackEntryContext } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable, pickDocuments } from '@/device/documents';
-import { type PhotoPick, pickPhotos } from '@/device/photos';
+import { type Photo, type PhotoOptions, type PhotoPick, pickPhotos } from '@/device/photos';
 import { tell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { photoFromCamera, takeChatPhoto } from './cameraChat';
-import { outliveTheApp } from './interruptedUploads';
+import { galleryPhotos } from './galleryPhotos';
+import { uploadMemory } from './interruptedUploads';
 import { pickedPhotoName } from './photoNames';
 import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
 import {
@@ -24,38 +25,40 @@ import {
 const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
 
 type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
+  /** The key of the form that takes them along, or the conversation's. */
+  keptAs: string;
   maxFiles?: number;
   /** Of a message: the conversation to come back to when the phone ends the app behind its camera. */
   conversationId?: string;
-  /** The key of the form that takes them along, if that is kept beyond the app's end. */
-  keptAs?: string;
 };
 
 /**
  * Files that a form or a message takes along: picked here, checked, uploaded two at a time.
  *
+ *     const { key, form, change } = useKeptForm(…);
  *     const uploads = useChatUploads({
  *       purpose: 'requirements',
- *       stagedCount: files.length,
+ *       keptAs: key,
+ *       stagedCount: form.files.length,
  *       maxFiles: 5,
- *       onUploaded: (file) => setFiles((held) => [...held, file]),
+ *       onUploaded: (file) => change((now) => ({ files: [...now.files, file] })),
  *       onProblem: setError,
  *     });
- *     <RequirementFileList files={files} onRemove={...} />
+ *     <RequirementFileList files={form.files} onRemove={...} />
  *     <AttachFilesButton uploads={uploads} />
  *
- * Uploads end with whoever calls this; a message's, once its conversation is left.
+ * Uploads end with whoever calls this; a message's, once its conversation is left. What is not there
+ * by then waits as failed where it was picked, also after the app's end.
  */
 export function useChatUploads({
+  keptAs,
   maxFiles = MAX_FILES_PER_MESSAGE,
   conversationId = '',
-  keptAs = conversationId,
   ...options
 }: UploadOptions) {
-  const queue = useQueue(conversationId !== '', { ...options, maxFiles });
+  const queue = useQueue(conversationId !== '', keptAs, { ...options, maxFiles });
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
-  useEffect(() => (keptAs ? outliveTheApp(keptAs, queue) : undefined), [keptAs, queue]);
   useEffect(() => {
     queue.serve({
       ...options,
@@ -94,7 +97,6 @@ export function useChatUploads({
       try {
         const types = pickerTypes(options.purpose);
         const documents = await pickDocuments({ limit, types });
-        if (documents.length === 0) return;
         queue.enqueue(documents.map((picked) => ({ ...picked, picked })));
       } catch {
         alert({
@@ -102,6 +104,24 @@ export function useChatUploads({
           message: pickerOpenErrorMessage(),
         });
       }
+    });
+
+  /** For a form, which may have a reason of its own to refuse a photo. */
+  const pickFromGallery = (
+    shape: PhotoOptions & { limit?: number },
+    faultOf: (photo: Photo) => string | null = () => null,
+  ) =>
+    runPicker(async () => {
+      const room = queue.room();
+      if (room <= 0) return options.onProblem(tooManyFiles(maxFiles));
+      const photos = await galleryPhotos({ ...shape, limit: Math.min(room, shape.limit ?? room) });
+      queue.enqueue(
+        photos
+          .filter((photo) => !faultOf(photo))
+          .map(({ uri, type = 'image/jpeg', fileName: name, size }) => ({ uri, type, name, size })),
+      );
+      const fault = photos.map(faultOf).find(Boolean);
+      if (fault) options.onProblem(fault);
     });
 
   const pickPhoto = (from: 'gallery' | 'camera') =>
@@ -150,11 +170,16 @@ export function useChatUploads({
     room: roomIn({ ...options, maxFiles }, items),
     openAttachMenu,
     pickFiles,
+    pickFromGallery,
     enqueue: queue.enqueue,
     cancel: queue.cancel,
     retry: queue.retry,
+    stop: queue.stop,
+    clear: queue.clear,
   };
 }
+
+export type Uploads = ReturnType<typeof useChatUploads>;
 
 const ofScreens = new WeakMap<PushedScreen, UploadQueue>();
 
@@ -165,10 +190,12 @@ const isStillOpen = (screen: PushedScreen) =>
  * The queue of a screen goes on while the screen is only taken down: Android makes the app's window
  * anew when the size of its letters is changed.
  */
-function useQueue(isScreens: boolean, owner: QueueOwner): UploadQueue {
+function useQueue(isScreens: boolean, keptAs: string, owner: QueueOwner): UploadQueue {
   const entry = useContext(StackEntryContext);
   const screen = isScreens ? entry : null;
-  const [queue] = useState(() => (screen && ofScreens.get(screen)) ?? createUploadQueue(owner));
+  const [queue] = useState(
+    () => (screen && ofScreens.get(screen)) ?? createUploadQueue(owner, uploadMemory(keptAs)),
+  );
   useEffect(() => {
     const end = queue.open();
     if (screen) ofScreens.set(screen, queue);

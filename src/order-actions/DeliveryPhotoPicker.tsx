@@ -3,6 +3,7 @@ import type { UploadedFile } from '@/core/records/messages';
 import { formatCount, t } from '@/core/words';
 import { announced } from '@/device/announced';
 import { documentPickerAvailable } from '@/device/documents';
+import { ComposerAttachments } from '@/files/ComposerAttachments';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
@@ -35,12 +36,13 @@ export function DeliveryPhotoPicker({
   const styles = useThemedStyles(makeStyles);
   return (
     <View style={styles.block}>
-      <RequirementFileList
-        files={photos}
-        onRemove={onRemove}
-        disabled={disabled || uploads.uploading}
-      />
+      <RequirementFileList files={photos} onRemove={onRemove} disabled={disabled || uploads.busy} />
       {uploads.progress && <UploadProgress {...uploads.progress} />}
+      <ComposerAttachments
+        uploads={uploads.items.filter(({ status }) => status === 'failed')}
+        onCancel={uploads.cancel}
+        onRetry={uploads.retry}
+      />
       {!headless && (
         <>
           <Button
@@ -48,7 +50,7 @@ export function DeliveryPhotoPicker({
             icon="image"
             variant="secondary"
             size="sm"
-            disabled={disabled || uploads.uploading || !uploads.hasRoom}
+            disabled={disabled || uploads.busy || uploads.room <= 0}
             onPress={() => void uploads.pick()}
             testID={testID}
           />

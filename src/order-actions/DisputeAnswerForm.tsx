@@ -4,7 +4,7 @@ import type { UploadedFile } from '@/core/records/messages';
 import type { Dispute } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
-import { failedUploads, mayLackFiles } from '@/files/missingFiles';
+import { mayLackFiles } from '@/files/missingFiles';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { useChatUploads } from '@/files/useChatUploads';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -110,7 +110,7 @@ function useDisputeAnswer(read: DisputeRead, disputeId: string) {
         show: (held, answered) => answered ?? held,
         isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
       });
-    const done = await run(respond, undefined, () => mayLackFiles(failedUploads(uploads.items)));
+    const done = await run(respond, undefined, () => mayLackFiles(uploads));
     if (done) discard();
   };
 

@@ -101,7 +101,7 @@ function Attachments({ form }: { form: DeliveryForm }) {
         icon="attach"
         variant="outline"
         size="sm"
-        disabled={sending || photoUploads.uploading}
+        disabled={sending || photoUploads.busy}
         onPress={form.add}
       />
       <DeliveryPhotoPicker

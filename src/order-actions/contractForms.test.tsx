@@ -16,7 +16,10 @@ import { useDeliveryPhotos } from './useDeliveryPhotos';
 
 const mockPhotos: Photo[] = [];
 jest.mock('@/device/photos', () => ({
-  pickPhotos: async () => ({ kind: 'photos', photos: mockPhotos }),
+  pickPhotos: async ({ limit }: { limit: number }) => ({
+    kind: 'photos',
+    photos: mockPhotos.slice(0, limit),
+  }),
 }));
 const mockUpload = jest.fn<Promise<UploadedFile>, [Photo, string, undefined, AbortSignal]>();
 jest.mock('@/core/api/messagesApi', () => ({
@@ -150,7 +153,9 @@ test('who is second to open a dispute keeps what they wrote, as nobody has got i
 function Photos({ onProblem }: { onProblem: (problem: string | null) => void }) {
   const [photos, setPhotos] = useState<UploadedFile[]>([]);
   const uploads = useDeliveryPhotos({
-    remaining: 3 - photos.length,
+    keptAs: 'delivery',
+    stagedCount: photos.length,
+    maxFiles: 4,
     onUploaded: (photo) => setPhotos((held) => [...held, photo]),
     onProblem,
   });
@@ -158,26 +163,34 @@ function Photos({ onProblem }: { onProblem: (problem: string | null) => void }) 
   return <DeliveryPhotoPicker uploads={uploads} photos={photos} onRemove={remove} />;
 }
 
-test('photos go up one by one; what is too large or fails is left out, and the first reason told', async () => {
+test('photos go up one by one, in their order; one that is too large is left out, and one that fails waits', async () => {
   const photo = (fileName: string, size = 1): Photo => ({ uri: fileName, fileName, size });
   mockPhotos.push(
     photo('front.png'),
     photo('huge.png', 11 * 1024 * 1024),
     photo('broken.png'),
+    photo('back.png'),
     photo('one-too-many.png'),
   );
+  let underWay = 0;
   mockUpload.mockImplementation(async ({ fileName = '' }) => {
+    underWay += 1;
+    expect(underWay).toBe(1);
+    await Promise.resolve();
+    underWay -= 1;
     if (fileName === 'broken.png') throw new Error('lost');
     return { url: `/${fileName}`, filename: fileName, mime_type: 'image/png', size_bytes: 1 };
   });
   const onProblem = jest.fn();
   await render(<Photos onProblem={onProblem} />);
   await press('Add photos');
-  expect(await screen.findByText('front.png')).toBeTruthy();
+  expect(await screen.findByText('back.png')).toBeTruthy();
   expect(mockUpload.mock.calls.map(([{ fileName }]) => fileName)).toEqual([
     'front.png',
     'broken.png',
+    'back.png',
   ]);
+  expect(screen.getByRole('button', { name: 'Retry broken.png' })).toBeTruthy();
   expect(onProblem.mock.lastCall).toEqual([expect.stringContaining('larger than 10 MB')]);
   await press('Remove front.png');
   expect(screen.queryByText('front.png')).toBeNull();

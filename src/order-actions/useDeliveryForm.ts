@@ -43,14 +43,15 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
   });
   const { photoUploads: photos, fileUploads: files } = uploads;
 
+  const addPhotos = () => (photos.room > 0 ? void photos.pick() : setError(noRoomForFiles()));
   const addFile = () => (files.room > 0 ? void files.pickFiles() : setError(noRoomForFiles()));
   const add = () => {
-    if (!documentPickerAvailable()) return void photos.pick();
+    if (!documentPickerAvailable()) return addPhotos();
     alert({
       title: t('إضافة ملفات', 'Add files'),
       dismissible: true,
       buttons: [
-        { text: t('صور', 'Photos'), onPress: () => void photos.pick() },
+        { text: t('صور', 'Photos'), onPress: addPhotos },
         { text: t('ملف', 'File'), onPress: addFile },
         { text: t('إلغاء', 'Cancel'), style: 'cancel' },
       ],

@@ -1,5 +1,5 @@
 import type { UploadedFile } from '@/core/records/messages';
-import { failedUploads, mayLackFiles } from '@/files/missingFiles';
+import { mayLackFiles } from '@/files/missingFiles';
 import { useChatUploads } from '@/files/useChatUploads';
 import { useDeliveryPhotos } from './useDeliveryPhotos';
 
@@ -19,7 +19,9 @@ type WorkFilesSetup = {
 /** What goes with finished work: each photo and file joins the draft as soon as it is uploaded. */
 export function useWorkFiles({ key, change, held, max, onProblem }: WorkFilesSetup) {
   const photos = useDeliveryPhotos({
-    remaining: max - held,
+    keptAs: `${key}/photos`,
+    stagedCount: held,
+    maxFiles: max,
     onUploaded: (photo) => change(({ photos, files }) => ({ photos: [...photos, photo], files })),
     onProblem,
   });
@@ -39,11 +41,11 @@ export function useWorkFiles({ key, change, held, max, onProblem }: WorkFilesSet
         photos: now.photos.filter((photo) => photo.url !== url),
         files: now.files.filter((file) => file.url !== url),
       })),
-    uploading: photos.uploading || files.busy,
-    mayGoNow: () => mayLackFiles(photos.missing + failedUploads(files.items)),
+    uploading: photos.busy || files.busy,
+    mayGoNow: () => mayLackFiles(photos, files),
     stopUploads: () => {
       photos.stop();
-      for (const { id } of files.items) files.cancel(id);
+      files.stop();
     },
   };
 }

@@ -1,12 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { imagePickerErrorMessage } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { ServiceOrder } from '@/core/records/orders';
-import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
-import { type PhotoPick, pickPhotos } from '@/device/photos';
-import { failedUploads, mayLackFiles } from '@/files/missingFiles';
+import { galleryPhotos } from '@/files/galleryPhotos';
+import { mayLackFiles } from '@/files/missingFiles';
 import { pickedPhotoName } from '@/files/photoNames';
 import { useChatUploads } from '@/files/useChatUploads';
 import { actOnOrder } from '@/order-actions/orderRead';
@@ -90,7 +87,7 @@ function useAnswerFiles(
   const [attaching, setAttaching] = useState<Attaching>({ question: -1, kind: 'file' });
   const { question } = attaching;
 
-  const { items, busy, pickFiles, enqueue, cancel, retry } = useChatUploads({
+  const uploads = useChatUploads({
     purpose: 'requirements',
     keptAs,
     stagedCount: files[question]?.length ?? 0,
@@ -101,27 +98,14 @@ function useAnswerFiles(
   });
 
   const attachPhoto = async () => {
-    const pick: PhotoPick = await pickPhotos({ ...PHOTO_SHAPE, limit: 1 }).catch(() => ({
-      kind: 'error',
-      code: 'other',
-    }));
-    if (pick.kind === 'error') {
-      alert({
-        title: t('تعذّر فتح المعرض', 'Could not open gallery'),
-        message: imagePickerErrorMessage(pick.code),
-      });
-    }
-    if (pick.kind !== 'photos') return;
+    const photos = await galleryPhotos({ ...PHOTO_SHAPE, limit: 1 });
     const place = (files[question]?.length ?? 0) + 1;
-    enqueue(
-      pick.photos.map((photo) => ({
-        ...photo,
-        name: pickedPhotoName(photo, place, new Date()),
-      })),
+    uploads.enqueue(
+      photos.map((photo) => ({ ...photo, name: pickedPhotoName(photo, place, new Date()) })),
     );
   };
   const pick = useEffectEvent(
-    () => void (attaching.kind === 'photo' ? attachPhoto() : pickFiles()),
+    () => void (attaching.kind === 'photo' ? attachPhoto() : uploads.pickFiles()),
   );
   // By now the uploads know how much room the question has.
   useEffect(() => {
@@ -129,17 +113,15 @@ function useAnswerFiles(
   }, [attaching]);
 
   return {
-    uploading: busy,
-    mayGoNow: () => mayLackFiles(failedUploads(items)),
+    uploading: uploads.busy,
+    mayGoNow: () => mayLackFiles(uploads),
     /** Files on their way to a question, or stuck. */
-    uploadsOf: (at: number) => items.filter(({ field }) => field === at),
-    cancelUpload: cancel,
-    retryUpload: retry,
+    uploadsOf: (at: number) => uploads.items.filter(({ field }) => field === at),
+    cancelUpload: uploads.cancel,
+    retryUpload: uploads.retry,
     removeFile: (at: number, url: string) =>
       changeFiles(at, (held) => held.filter((file) => file.url !== url)),
-    stopUploads: () => {
-      for (const { id } of items) cancel(id);
-    },
+    stopUploads: uploads.stop,
     attach: (next: Attaching) => setAttaching({ ...next }),
   };
 }

@@ -31,6 +31,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const error = useComposerError(conversationId);
   const uploads = useChatUploads({
     purpose: rules.uploadPurpose,
+    keptAs: conversationId,
     conversationId,
     stagedCount: attachments.length,
     onUploaded: (file) => change((held) => ({ attachments: [...held.attachments, file] })),

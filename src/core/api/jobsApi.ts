@@ -6,7 +6,7 @@ import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 import type { PriceHint } from './servicesApi';
 import { withListsOf } from './tidyAnswer';
-import { type UploadAsset, uploadImageMultipart } from './uploads';
+import { fileOf, type UploadAsset, uploadImageMultipart } from './uploads';
 
 export type JobQuery = {
   page?: number;
@@ -84,7 +84,7 @@ export const jobsApi = {
     onProgress?: (percent: number) => void,
     signal?: AbortSignal,
   ): Promise<UploadedFile> =>
-    bodyOf(
+    fileOf(
       uploadImageMultipart('/jobs/attachments', file, 'project', onProgress, undefined, signal),
     ),
 

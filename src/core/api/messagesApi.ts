@@ -5,7 +5,7 @@ import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
 import { asWritten } from './tidyAnswer';
-import { type UploadAsset, uploadImageMultipart } from './uploads';
+import { fileOf, type UploadAsset, uploadImageMultipart } from './uploads';
 
 const UNREAD_COUNT_REUSE_MS = 15_000;
 
@@ -99,7 +99,7 @@ export const messagesApi = {
     onProgress?: (percent: number) => void,
     signal?: AbortSignal,
   ): Promise<UploadedFile> =>
-    bodyOf(
+    fileOf(
       uploadImageMultipart(
         purpose === 'delivery' ? '/messages/attachments/delivery' : '/messages/attachments',
         file,

@@ -1,3 +1,5 @@
+import { jobsApi } from './jobsApi';
+import { messagesApi } from './messagesApi';
 import { testSandbox } from './testSandbox';
 import { uploadImageMultipart, uploadPercent } from './uploads';
 
@@ -25,6 +27,15 @@ test('a picture without a name gets one, its fields follow it, and progress ends
     size_bytes: 7000,
   });
   expect(onProgress).toHaveBeenLastCalledWith(100);
+});
+
+test.each([
+  ['/messages/attachments', messagesApi.uploadAttachment],
+  ['/jobs/attachments', jobsApi.uploadAttachment],
+])('a file is not there while %s does not say where', async (path, upload) => {
+  await sandbox.control('answer', { method: 'POST', path, status: 200, body: {}, times: 1 });
+  const picked = { uri: 'file:///picked', type: 'image/png', fileName: 'a.png' };
+  await expect(upload(picked)).rejects.toMatchObject({ code: 'ERR_BAD_RESPONSE' });
 });
 
 test('percents stay within what can be true', () => {

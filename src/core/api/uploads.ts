@@ -1,6 +1,7 @@
 import type { AxiosResponse } from 'axios';
 import { appendFile } from '@/device/upload';
-import { api, UPLOAD_TIMEOUT_MS } from './client';
+import type { UploadedFile } from '../records/messages';
+import { api, UPLOAD_TIMEOUT_MS, wholeAnswer } from './client';
 
 /** Without a `fileName` nothing compiles, so that no picked file loses its name on the way here. */
 export type UploadAsset = { uri: string; type?: string; fileName: string | undefined };
@@ -36,3 +37,7 @@ export async function uploadImageMultipart<T>(
     },
   });
 }
+
+/** A file that goes along with something: an answer that doesn't say where it lies is none. */
+export const fileOf = async (upload: Promise<AxiosResponse<UploadedFile>>): Promise<UploadedFile> =>
+  (await wholeAnswer(upload, ({ url }) => url)).data;

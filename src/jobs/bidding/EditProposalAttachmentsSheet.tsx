@@ -21,13 +21,19 @@ export function EditProposalAttachmentsSheet({
   onClose,
 }: EditProposalAttachmentsSheetProps) {
   const { proposal, saving, error, save } = useProposalUpdate(known);
-  const { form, change, fill, discard } = useKeptForm(`offer-files:${known.id}`, filesOf(known));
+  const { key, form, change, fill, discard } = useKeptForm(
+    `offer-files:${known.id}`,
+    filesOf(known),
+  );
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list follows the proposal alone
   useEffect(() => fill(filesOf(proposal)), [proposal]);
-  const samples = useWorkSamples(form.urls, (by) => change((now) => ({ urls: [...by(now.urls)] })));
+  const samples = useWorkSamples(key, form.urls, (by) =>
+    change((now) => ({ urls: [...by(now.urls)] })),
+  );
 
   const submit = async () => {
-    if (!(await save({ attachments: form.urls }))) return;
+    if (!(await save({ attachments: form.urls }, samples.mayGoNow))) return;
+    samples.clear();
     discard();
     onClose();
   };

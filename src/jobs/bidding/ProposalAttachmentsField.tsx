@@ -17,7 +17,7 @@ type ProposalAttachmentsFieldProps = { samples: WorkSamples; disabled: boolean }
 /** The work samples of a proposal, with the way to more of them. */
 export function ProposalAttachmentsField({ samples, disabled }: ProposalAttachmentsFieldProps) {
   const styles = useThemedStyles(makeStyles);
-  const { urls, files, photoBusy, uploading, isFull } = samples;
+  const { urls, files, uploading, isFull } = samples;
   const resting = disabled || uploading;
   return (
     <View style={styles.block}>
@@ -32,7 +32,7 @@ export function ProposalAttachmentsField({ samples, disabled }: ProposalAttachme
         <View style={styles.buttons}>
           <AddFileButton
             label={t('＋ إضافة صورة', '＋ Add image')}
-            busy={photoBusy}
+            busy={uploading}
             disabled={resting}
             onPress={() => void samples.addPhoto()}
           />

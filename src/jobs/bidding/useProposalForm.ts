@@ -21,22 +21,26 @@ export function useProposalForm(
 ) {
   const kept = useKeptForm<ProposalForm>(`proposal:${job.id}`, EMPTY_PROPOSAL);
   const { form, change } = kept;
-  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onSubmitted });
-  const questions = job.screening_questions ?? [];
-  const cap = budgetCap(job);
-  const samples = useWorkSamples(form.attachments, (by) =>
+  const samples = useWorkSamples(kept.key, form.attachments, (by) =>
     change((now) => ({ attachments: by(now.attachments) })),
   );
+  const onSent = (proposal?: Proposal) => {
+    samples.clear();
+    onSubmitted(proposal);
+  };
+  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent });
+  const questions = job.screening_questions ?? [];
+  const cap = budgetCap(job);
 
   const submit = () => {
     const problem = proposalProblem(form, cap) ?? unansweredProblem(form, questions);
     if (problem) return setError(problem);
-    void run(() =>
+    const send = () =>
       write(() => proposalsApi.submit(job.id, proposalDraft(form, questions)), {
         show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
         isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
-      }),
-    );
+      });
+    void run(send, undefined, samples.mayGoNow);
   };
 
   return {

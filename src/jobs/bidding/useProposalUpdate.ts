@@ -1,6 +1,7 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { useAction } from '@/ui/useAction';
+import type { Ask } from '@/ui/useSingleRun';
 import { useProposal } from '../proposalRead';
 import { showInMyProposals } from './myProposals';
 import { hasChanges } from './offerRules';
@@ -13,14 +14,16 @@ export function useProposalUpdate(known: Proposal) {
   const { value: proposal = known, write } = useProposal(id, known);
   const { busy: saving, error, setError, run } = useAction();
 
-  const save = (changes: Changes) =>
-    run(async () => {
+  const save = (changes: Changes, ask?: Ask) => {
+    const update = async () => {
       const saved = await write(() => proposalsApi.update(id, changes), {
         show: (held, answer) => ({ ...held, ...changes, ...answer }),
         isDone: (fresh) => hasChanges(fresh, changes),
       });
       showInMyProposals({ ...changes, ...saved, id });
-    });
+    };
+    return run(update, undefined, ask);
+  };
 
   return { proposal, saving, error, setError, save };
 }

@@ -1,11 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
 import type { JobAttachment } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { documentPickerAvailable } from '@/device/documents';
 import { AttachFilesButton } from '@/files/AttachFilesButton';
-import { useChatUploads } from '@/files/useChatUploads';
+import type { Uploads } from '@/files/useChatUploads';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -14,41 +12,29 @@ import { spacing } from '@/ui/tokens';
 import { AddFileButton } from '../AddFileButton';
 import { ProjectFileRow } from '../ProjectFileRow';
 import { PROJECT_MAX_FILES } from '../projectFiles';
-import { useProjectPhoto } from './useProjectPhoto';
+import type { ChangeProject } from './projectForm';
+
+const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600, limit: 1 };
 
 type ProjectAttachmentsFieldProps = {
   value: readonly JobAttachment[];
-  /** Gets what turns the list as it is by then into the new one. */
-  onChange: (change: (held: JobAttachment[]) => JobAttachment[]) => void;
-  disabled?: boolean;
-  /** Whether files are on their way. */
-  onUploadingChange?: (uploading: boolean) => void;
+  change: ChangeProject;
+  files: Uploads;
+  disabled: boolean;
 };
 
 /** Sketches, samples and briefs that a project takes along. */
 export function ProjectAttachmentsField({
   value,
-  onChange,
-  disabled = false,
-  onUploadingChange,
+  change,
+  files,
+  disabled,
 }: ProjectAttachmentsFieldProps) {
   const styles = useThemedStyles(makeStyles);
-  const add = (file: JobAttachment) =>
-    onChange((held) => [...held, file].slice(0, PROJECT_MAX_FILES));
-  const photo = useProjectPhoto(add);
-  const documents = useChatUploads({
-    purpose: 'project',
-    stagedCount: value.length,
-    maxFiles: PROJECT_MAX_FILES,
-    onUploaded: add,
-    onProblem: tellProblem,
-  });
-  const uploading = documents.busy || photo.progress !== null;
-  const resting = disabled || uploading;
-
-  const tellUploading = useEffectEvent((now: boolean) => onUploadingChange?.(now));
-  useEffect(() => tellUploading(uploading), [uploading]);
-
+  const resting = disabled || files.busy;
+  const photo = files.items.find(({ status, picked }) => status === 'uploading' && !picked);
+  const remove = (url: string) =>
+    change((now) => ({ attachments: now.attachments.filter((file) => file.url !== url) }));
   return (
     <View style={styles.field}>
       <Text style={styles.label}>{t('مرفقات (اختياري)', 'Attachments (optional)')}</Text>
@@ -69,7 +55,7 @@ export function ProjectAttachmentsField({
               tone="danger"
               label={t(`إزالة ${file.filename}`, `Remove ${file.filename}`)}
               disabled={resting}
-              onPress={() => onChange((held) => held.filter(({ url }) => url !== file.url))}
+              onPress={() => remove(file.url)}
             />
           }
         />
@@ -78,28 +64,27 @@ export function ProjectAttachmentsField({
         <View style={styles.buttons}>
           <AddFileButton
             label={t('＋ إضافة صورة', '＋ Add image')}
-            progress={photo.progress}
-            busy={uploading}
+            progress={photo?.progress}
+            busy={files.busy}
             disabled={resting}
-            onPress={photo.add}
+            onPress={() => void files.pickFromGallery(PHOTO_SHAPE)}
           />
           {documentPickerAvailable() && (
             <AddFileButton
               label={t('＋ إضافة ملف PDF', '＋ Add PDF')}
               disabled={resting}
-              onPress={() => void documents.pickFiles()}
+              onPress={() => void files.pickFiles()}
             />
           )}
         </View>
       )}
-      <AttachFilesButton uploads={documents} headless />
+      {/* How far the photo is stands on its button. */}
+      <AttachFilesButton
+        uploads={{ ...files, items: files.items.filter((one) => one !== photo) }}
+        headless
+      />
     </View>
   );
-}
-
-function tellProblem(problem: string | null): void {
-  if (!problem) return;
-  alert({ title: t('تعذّر رفع الملف', 'Could not upload the file'), message: problem });
 }
 
 const makeStyles = (c: Palette) => ({

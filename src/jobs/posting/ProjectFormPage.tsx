@@ -1,6 +1,7 @@
 import { type ReactNode, useDeferredValue, useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { t, toAsciiDigits } from '@/core/words';
+import type { Uploads } from '@/files/useChatUploads';
 import { BelowFold } from '@/ui/BelowFold';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
@@ -29,7 +30,7 @@ import { BriefField, ProjectTitleField } from './WorkFields';
 
 type ProjectFormPageProps = Pick<
   ReturnType<typeof useProjectCheck>,
-  'categories' | 'setUploading' | 'problems' | 'places'
+  'categories' | 'problems' | 'places'
 > & {
   title: string;
   onBack: () => void;
@@ -40,6 +41,7 @@ type ProjectFormPageProps = Pick<
   head?: ReactNode;
   form: ProjectForm;
   change: ChangeProject;
+  files: Uploads;
   /** Below the last question. */
   foot?: ReactNode;
   submission: ReturnType<typeof useSubmission>;
@@ -56,8 +58,8 @@ export function ProjectFormPage({
   head,
   form,
   change,
+  files,
   categories,
-  setUploading,
   problems,
   places: { scrollRef, track },
   foot,
@@ -104,9 +106,9 @@ export function ProjectFormPage({
           <View ref={track('attachments')}>
             <ProjectAttachmentsField
               value={form.attachments}
-              onChange={(update) => change((now) => ({ attachments: update(now.attachments) }))}
+              change={change}
+              files={files}
               disabled={busy}
-              onUploadingChange={setUploading}
             />
             <FieldError message={problems.attachments} />
           </View>

@@ -13,14 +13,16 @@ import {
   projectProblems,
 } from './projectFormRules';
 
-type Circumstances = Pick<Parameters<typeof projectProblems>[1], 'saved' | 'isHiring'>;
+type Circumstances = Pick<Parameters<typeof projectProblems>[1], 'saved' | 'isHiring'> & {
+  /** Its files are on their way. */
+  uploading: boolean;
+};
 
 const NO_PROBLEMS: ProjectProblems = {};
 
 /** What a form needs to know beside what is written in it, and what is wrong with that. */
-export function useProjectCheck(form: ProjectForm, circumstances: Circumstances) {
+export function useProjectCheck(form: ProjectForm, { uploading, ...circumstances }: Circumstances) {
   const categories = useProjectCategories();
-  const [uploading, setUploading] = useState(false);
   const [isRefused, setRefused] = useState(false);
   const { toField, ...places } = useFieldJump<ProjectField>();
 
@@ -40,7 +42,6 @@ export function useProjectCheck(form: ProjectForm, circumstances: Circumstances)
 
   return {
     categories,
-    setUploading,
     places,
     problems,
     /** False: the first field that is wrong comes into sight. */

@@ -9,6 +9,7 @@ import { changeMyJob } from '../myJobs';
 import { EMPTY_PROJECT, isSavedAs, projectFromJob, projectUpdateBody } from './projectForm';
 import { useLeaveForm } from './useLeaveForm';
 import { useProjectCheck } from './useProjectCheck';
+import { useProjectFiles } from './useProjectFiles';
 import { useSubmission } from './useSubmission';
 
 /** A project that is on the server already, until the first proposal for it comes. */
@@ -24,12 +25,22 @@ export function useProjectEditing(id: string) {
   useEffect(() => {
     if (job) fill(projectFromJob(job));
   }, [job]);
-  const { passes, ...check } = useProjectCheck(form, { saved: job, isHiring: true });
+  const files = useProjectFiles(formKey, form.attachments, change);
+  const end = () => {
+    files.clear();
+    discard();
+  };
+  const { passes, ...check } = useProjectCheck(form, {
+    saved: job,
+    isHiring: true,
+    uploading: files.busy,
+  });
 
   const submission = useSubmission({
     formKey,
     form,
     passes,
+    files,
     send: async () => {
       const wasUnderReview = job?.status === 'pending_review';
       let found: Job | undefined;
@@ -44,7 +55,7 @@ export function useProjectEditing(id: string) {
       changeMyJob(id, saved);
       return { job: saved, wasUnderReview };
     },
-    onSent: discard,
+    onSent: end,
     words: {
       anyway: t('احفظها كما هي', 'Save anyway'),
       failed: t('تعذّر حفظ التعديلات', 'Could not save the changes'),
@@ -54,7 +65,7 @@ export function useProjectEditing(id: string) {
   const leave = useLeaveForm({
     hasChanges: dirty,
     submission,
-    discard,
+    discard: end,
     question: {
       title: t('تجاهل التعديلات؟', 'Discard changes?'),
       message: t('سيتم فقدان التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
@@ -62,7 +73,16 @@ export function useProjectEditing(id: string) {
   });
 
   const isDraft = job?.status === 'draft';
-  return { form, change, ...check, submission, leave, isDraft, state: stateOf(job, error, dirty) };
+  return {
+    form,
+    change,
+    files,
+    ...check,
+    submission,
+    leave,
+    isDraft,
+    state: stateOf(job, error, dirty),
+  };
 }
 
 /** What somebody has begun to write stays in sight, also when a proposal comes meanwhile. */

@@ -14,6 +14,7 @@ import {
 import { useLeaveForm } from './useLeaveForm';
 import { type OpenPosting, usePostOnce } from './usePostOnce';
 import { useProjectCheck } from './useProjectCheck';
+import { useProjectFiles } from './useProjectFiles';
 import { useSubmission } from './useSubmission';
 
 const FORM_KEY = 'post-job';
@@ -38,8 +39,14 @@ export function useProjectPosting() {
   const { form, discard, ...kept } = useKeptForm(FORM_KEY, EMPTY_POSTING);
   const change = useStable(kept.change);
   const [choseToHire, setChoseToHire] = useState(form.choseToHire && hasWritten(form));
+  const files = useProjectFiles(FORM_KEY, form.attachments, change);
+  const end = () => {
+    files.clear();
+    discard();
+  };
   const { passes, ...check } = useProjectCheck(form, {
     isHiring: choseToHire || form.confirmsHiring,
+    uploading: files.busy,
   });
   const postOnce = usePostOnce();
 
@@ -47,6 +54,7 @@ export function useProjectPosting() {
     formKey: FORM_KEY,
     form,
     passes,
+    files,
     send: async (how) => {
       const job = await postOnce({
         body: projectCreateBody(form, how),
@@ -57,7 +65,7 @@ export function useProjectPosting() {
       });
       return { job, wasUnderReview: false };
     },
-    onSent: discard,
+    onSent: end,
     words: {
       anyway: t('انشرها كما هي', 'Post anyway'),
       failed: t('تعذّر نشر المشروع', 'Could not post the project'),
@@ -67,7 +75,7 @@ export function useProjectPosting() {
   const leave = useLeaveForm({
     hasChanges: hasWritten(form),
     submission,
-    discard,
+    discard: end,
     question: {
       title: t('تجاهل هذا المشروع؟', 'Discard this project?'),
       message: t('لن يُحفظ ما كتبته.', "What you wrote won't be saved."),
@@ -77,6 +85,7 @@ export function useProjectPosting() {
   return {
     form,
     change,
+    files,
     ...check,
     submission,
     leave,

@@ -8,6 +8,8 @@ import { useInFront, useTabReturn } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { mayLackFiles } from '@/files/missingFiles';
+import type { Uploads } from '@/files/useChatUploads';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { type ProjectForm, projectPrecheckBody } from './projectForm';
@@ -20,6 +22,7 @@ type Submission = {
   form: ProjectForm;
   /** Whether it can be sent; the form tells what keeps it from that. */
   passes: () => boolean;
+  files: Uploads;
   send: (how: { intentAcknowledged: boolean }) => Promise<SentProject>;
   onSent: () => void;
   words: {
@@ -35,7 +38,7 @@ type Submission = {
  * a project at all, then the sending. One press at a time goes this way; each stop leaves the form as
  * it is.
  */
-export function useSubmission({ formKey, form, passes, send, onSent, words }: Submission) {
+export function useSubmission({ formKey, form, passes, files, send, onSent, words }: Submission) {
   const [running, runOnce] = useSingleRun();
   const sendingKey = `project:${formKey}`;
   const sending = useUnderWay(sendingKey) !== undefined;
@@ -97,6 +100,7 @@ export function useSubmission({ formKey, form, passes, send, onSent, words }: Su
       }
       const intent = acknowledged ? null : detectProjectIntent(form.title, form.description);
       if (intent?.looksLikeService) return setNudge({ phrase: intent.matchedPhrase });
+      if (!(await mayLackFiles(files))) return;
       await follow(runByKey(sendingKey, () => send({ intentAcknowledged: acknowledged })));
     });
 
