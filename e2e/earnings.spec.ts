@@ -147,31 +147,66 @@ test('saved details change by the link in the mail alone, and then wait', async 
   await expect(button(page, 'Withdraw earnings')).toBeDisabled();
 });
 
-test('who waits to hear what became of a new payout number can leave, or send it again', async ({
+test('who waits to hear what became of a new payout number can leave, send it again or correct it', async ({
   openApp,
   workerSandbox,
 }) => {
   const link = `${workerSandbox.url}/dashboard/payments`;
   const page = await openApp({ as: SELLER, storage: selling, link, ownClock: true });
   await button(page, 'Payout setup').click();
-  await button(page, 'Change number').click();
-  await page.getByLabel('Qi Card phone number').fill('07801112222');
+  const phone = page.getByLabel('Qi Card phone number');
+  const send = button(page, 'Send confirmation link');
   const accounts = { method: 'GET', path: '/payments/accounts' };
-  await workerSandbox.answer({ ...accounts, hold: true });
-  const path = '/payments/accounts/change-requests';
-  await workerSandbox.answer({ method: 'POST', path, drop: true, times: 1 });
-  await button(page, 'Send confirmation link').click();
-  await expect(async () => {
-    await page.clock.fastForward(3000);
-    await expect(page.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
-  }).toPass();
+  const sendUnheard = async (number: string, isDone: boolean) => {
+    await button(page, 'Change number').click();
+    await phone.fill(number);
+    await workerSandbox.answer({ ...accounts, hold: true });
+    const path = '/payments/accounts/change-requests';
+    await workerSandbox.answer({ method: 'POST', path, after: isDone, drop: true, times: 1 });
+    await send.click();
+    await expect(async () => {
+      await page.clock.fastForward(3000);
+      await expect(page.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
+    }).toPass();
+  };
+  const hear = async () => {
+    await workerSandbox.answer({ ...accounts, times: 0 });
+    await workerSandbox.release();
+    await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
+  };
 
+  await sendUnheard('07801112222', false);
   await button(page, 'Back').click();
   await inAlert(page, 'Keep editing').click();
+  await send.click();
+  await expect(send).toBeDisabled();
+  await hear();
+  await expect(page.getByText(/^A change is waiting.*phone ending 2222/)).toBeVisible();
+
+  await sendUnheard('07803334444', true);
+  await phone.fill('07805556666');
+  await send.click();
+  await hear();
+  await expect(page.getByText(/^A change is waiting.*phone ending 6666/)).toBeVisible();
+
+  await sendUnheard('07807778888', true);
+  await hear();
+  await expect(phone).toHaveValue('+9647701234567');
+  await expect(page.getByText(/this may have gone through/)).toBeHidden();
+});
+
+test('a mailed link is told of also where the accounts could not be loaded after it', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link });
+  await button(page, 'Payout setup').click();
+  await button(page, 'Change number').click();
+  await page.getByLabel('Qi Card phone number').fill('07801112222');
+  await workerSandbox.answer({ method: 'GET', path: '/payments/accounts', status: 500 });
   await button(page, 'Send confirmation link').click();
-  await expect(button(page, 'Send confirmation link')).toBeDisabled();
-  await workerSandbox.answer({ ...accounts, times: 0 });
-  await workerSandbox.release();
+  await expect(page.getByText(/^Couldn't load your payout accounts/)).toBeVisible();
   await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
 });
 
@@ -229,6 +264,111 @@ test('a withdrawal whose answer is lost is one transfer, and the next one knows 
   await page.getByRole('alertdialog').getByRole('button').click();
   await expect(amount).toHaveValue('15000');
   expect(await balanceOf(workerSandbox)).toBe(15_000);
+});
+
+test('two withdrawals of one amount are two, and none is taken for one of another phone', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const before = await balanceOf(workerSandbox);
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link });
+  const amount = page.getByLabel('Amount (IQD)');
+  const lost = { method: 'POST', path: '/payments/payout', drop: true, times: 1 };
+  const withdraw = async (outcome: string) => {
+    await amount.fill('15000');
+    await button(page, 'Withdraw earnings').click();
+    await inAlert(page, 'Withdraw earnings').click();
+    await expect(page.getByRole('alertdialog')).toContainText(outcome);
+    await page.getByRole('alertdialog').getByRole('button').click();
+  };
+  await withdraw('Payout requested');
+  await expect(amount).toHaveValue(String(before - 15_000));
+  await workerSandbox.answer({ ...lost, after: true });
+  await withdraw('Payout requested');
+  await expect(amount).toHaveValue(String(before - 30_000));
+
+  const [account] = await accountsOf(workerSandbox);
+  const elsewhere = { amount: 15_000, payment_account_id: account!.id };
+  await workerSandbox.act(SELLER, 'POST', '/payments/payout', elsewhere);
+  await workerSandbox.answer(lost);
+  await withdraw("Couldn't request the payout");
+  expect(await balanceOf(workerSandbox)).toBe(before - 45_000);
+});
+
+test('until it is known what became of a withdrawal, there is no second one', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const before = await balanceOf(workerSandbox);
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link, ownClock: true });
+  const amount = page.getByLabel('Amount (IQD)');
+  const withdraw = button(page, 'Withdraw earnings');
+  const calls = () => workerSandbox.callsTo('POST /payments/payout');
+  const request = async () => {
+    const { length } = await calls();
+    await amount.fill('15000');
+    await withdraw.click();
+    await inAlert(page, 'Withdraw earnings').click();
+    await expect.poll(calls).toHaveLength(length + 1);
+  };
+  const told = (outcome: string) =>
+    expect(async () => {
+      await page.clock.fastForward(3000);
+      await expect(page.getByText(outcome)).toBeVisible({ timeout: 300 });
+    }).toPass();
+  const kept = { method: 'POST', path: '/payments/payout', after: true, hold: true, times: 1 };
+
+  // The line dies for some minutes.
+  await workerSandbox.answer({ ...kept, drop: true });
+  await request();
+  await workerSandbox.down(true);
+  await workerSandbox.release();
+  await told('this may have gone through');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await page.clock.fastForward(200_000);
+  await expect(withdraw).toBeDisabled();
+  await workerSandbox.down(false);
+  await told('Payout requested');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(amount).toHaveValue(String(before - 15_000));
+  await expect(page.getByText('15,000 IQD', { exact: true })).toBeVisible();
+
+  // The screen is left, and opened again.
+  await workerSandbox.answer(kept);
+  await request();
+  await button(page, 'Back').click();
+  await follow(page, link);
+  await expect(withdraw).toBeDisabled();
+  await workerSandbox.release();
+  await told('Payout requested');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(amount).toHaveValue(String(before - 30_000));
+
+  // A slow server does it only when the app has given up.
+  await workerSandbox.answer({ ...kept, after: false, hold: false, drop: true });
+  await request();
+  await told("Couldn't request the payout");
+  await page.getByRole('alertdialog').getByRole('button').click();
+  const [account] = await accountsOf(workerSandbox);
+  const late = { amount: 15_000, payment_account_id: account!.id };
+  await workerSandbox.act(SELLER, 'POST', '/payments/payout', late);
+  await withdraw.click();
+  await inAlert(page, 'Withdraw earnings').click();
+  await told('Payout requested');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(amount).toHaveValue(String(before - 45_000));
+  expect(await calls()).toHaveLength(3);
+
+  // The app ends, and knows no more than the server tells.
+  await workerSandbox.answer(kept);
+  await request();
+  await page.reload();
+  await follow(page, link);
+  await expect(amount).toHaveValue(String(before - 60_000));
+  await expect(withdraw).toBeEnabled();
+  expect(await calls()).toHaveLength(4);
 });
 
 test('a long history is left at a receipt and found again, until the screen is closed', async ({

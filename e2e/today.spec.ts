@@ -22,7 +22,16 @@ async function owe(sandbox: Sandbox, email: string, refunds: Record<string, numb
     const patch = { user_id, amount, state: 'open', destination: null };
     await sandbox.set(`refund_details/${id}`, patch);
   }
-  return user_id;
+  await sandbox.set('notifications/owed', {
+    user_id,
+    type: 'payment_received',
+    title: 'لك مبلغ مستردّ',
+    message: 'أخبرنا أين نرسله',
+    is_read: false,
+    created_at: new Date().toISOString(),
+    link_type: 'refund_details',
+    link_id: 'r1',
+  });
 }
 
 /** How much of the page has moved so far without a touch, as the browser counts it. */
@@ -228,17 +237,7 @@ test('money that is owed is asked about once, one refund after the other', async
   openApp,
   workerSandbox,
 }) => {
-  const user_id = await owe(workerSandbox, BUYER, { r1: 45_000, r2: 20_000 });
-  await workerSandbox.set('notifications/owed', {
-    user_id,
-    type: 'payment_received',
-    title: 'لك مبلغ مستردّ',
-    message: 'أخبرنا أين نرسله',
-    is_read: false,
-    created_at: new Date().toISOString(),
-    link_type: 'refund_details',
-    link_id: 'r1',
-  });
+  await owe(workerSandbox, BUYER, { r1: 45_000, r2: 20_000 });
   const page = await openApp({
     language: 'ar',
     as: BUYER,
@@ -289,17 +288,32 @@ test('a refund goes to whom it was corrected to after the answer was lost', asyn
   await owe(workerSandbox, BUYER, { r1: 45_000 });
   const page = await openApp({ as: BUYER });
   await page.getByRole('button', { name: 'Send the number' }).click();
-  const sheet = page.getByRole('dialog', { name: 'Send the number' });
-  const send = sheet.getByRole('button', { name: 'Send number' });
-  await sheet.getByLabel(/^SuperQi wallet/).fill('07701234567');
-  await sheet.getByLabel(/^Account holder/).fill('Sara');
+  const number = page.getByLabel(/^SuperQi wallet/);
+  const holder = page.getByLabel(/^Account holder/);
+  const send = page.getByRole('button', { name: 'Send number' });
+  await number.fill('07701234567');
+  await holder.fill('Sara');
   const path = '/payments/refund-details/r1';
   await workerSandbox.answer({ method: 'POST', path, after: true, drop: true, times: 2 });
   await send.click();
-  await expect(sheet.getByText(/this may have gone through/)).toBeVisible();
-  await sheet.getByLabel(/^Account holder/).fill('Sara Karim');
+  await expect(page.getByText(/this may have gone through/)).toBeVisible();
+  await holder.fill('Sara Karim');
+
+  // Left and found again, the server has a number, but not yet the right name.
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  const owed = page.getByRole('button', { name: /لك مبلغ مستردّ/ });
+  await owed.click();
+  await expect(holder).toHaveValue('Sara Karim');
+  await workerSandbox.answer({ method: 'POST', path, hold: true, times: 1 });
   await send.click();
-  await expect(sheet.getByText(/^We have your number/)).toBeVisible();
+  await expect.poll(() => workerSandbox.callsTo(`POST ${path}`)).toHaveLength(3);
+  await expect(number).not.toBeEditable();
+  await page.keyboard.press('Escape');
+  await owed.click();
+  await expect(send).toBeDisabled();
+  await workerSandbox.release();
+  await expect(page.getByText(/^We have your number/)).toBeVisible();
   expect(await workerSandbox.act<object>(BUYER, 'GET', path)).toMatchObject({
     destination: '07701234567',
     holder_name: 'Sara Karim',

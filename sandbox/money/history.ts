@@ -44,10 +44,8 @@ function attemptsOf(world: World, userId: string): Movement[] {
     });
 }
 
-/** What is lasting, or on its way: a failed withdrawal gives its money back, and says so. */
-const isSettled = ({ transaction_type, status }: Movement) =>
-  ['payout', 'escrow_refund'].includes(transaction_type) ||
-  !['pending', 'failed', 'cancelled'].includes(status);
+/** What is only on its way, such as a withdrawal, or came to nothing is listed when asked for. */
+const isSettled = ({ status }: Movement) => !['pending', 'failed', 'cancelled'].includes(status);
 
 /** Money that is held has arrived, and is called so. */
 const asShown = (row: Movement): Movement =>

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Text, View } from 'react-native';
 import { contentAlign, t, toAsciiDigits } from '@/core/words';
 import { announcedAlert } from '@/device/announced';
@@ -12,6 +12,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { useSilentAction } from '@/ui/useAction';
 import {
+  isLatest,
   noteRefundAnswered,
   type RefundStage,
   refundStage,
@@ -37,12 +38,22 @@ function useRefundDestination(refundId: string) {
     holder: '',
   });
   const [stage, setStage] = useState<RefundStage>('asked');
-  const { busy: sending, error, setError, run } = useSilentAction({ key, form, settle });
+  const onSent = () => setStage('done');
+  const { busy: sending, error, setError, run } = useSilentAction({ key, form, settle, onSent });
+  const body = {
+    destination: toAsciiDigits(form.number.trim()),
+    holder_name: form.holder.trim(),
+  };
 
+  const hearStage = useEffectEvent((known: RefundStage) => {
+    // A number that was corrected after a lost answer is still to be sent.
+    const isSettled = known === 'closed' || (known === 'done' && isLatest(refundId, body));
+    if (isSettled) setStage(known);
+  });
   useEffect(() => {
     let current = true;
     refundStage(refundId).then(
-      (known) => current && known !== 'asked' && setStage(known),
+      (known) => current && hearStage(known),
       // The form stays: the server judges what is sent.
       () => {},
     );
@@ -51,18 +62,16 @@ function useRefundDestination(refundId: string) {
     };
   }, [refundId]);
 
-  const send = async () => {
-    const [number, holder] = [toAsciiDigits(form.number.trim()), form.holder.trim()];
-    const fault = missingField(number, holder);
+  const send = () => {
+    const fault = missingField(body.destination, body.holder_name);
     if (fault) return setError(fault);
-    const sent = await run(
+    void run(
       async () => {
-        await sendDestination(refundId, { destination: number, holder_name: holder });
+        await sendDestination(refundId, body);
         noteRefundAnswered(refundId);
       },
       t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),
     );
-    if (sent) setStage('done');
   };
   return { form, change, stage, error, sending, send };
 }
@@ -103,6 +112,7 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
         placeholder={t('مثال: 07701234567', 'e.g. 07701234567')}
         maxLength={MAX_NUMBER_LENGTH}
         forceLtr
+        editable={!sending}
       />
       {number.trim() !== '' && (
         <Input
@@ -113,14 +123,11 @@ export function RefundDestinationForm({ refundId }: { refundId: string }) {
           value={holder}
           onChangeText={(text) => change({ holder: text })}
           maxLength={MAX_HOLDER_LENGTH}
+          editable={!sending}
         />
       )}
       {error !== null && <ErrorNote message={error} />}
-      <Button
-        label={t('إرسال الرقم', 'Send number')}
-        loading={sending}
-        onPress={() => void send()}
-      />
+      <Button label={t('إرسال الرقم', 'Send number')} loading={sending} onPress={send} />
       <Text style={styles.note}>
         {t(
           'لا نطلب أبداً رقم البطاقة أو الرمز السري أو كلمة المرور.',

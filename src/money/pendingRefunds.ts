@@ -1,6 +1,7 @@
 import { api, bodyOf } from '@/core/api/client';
 import { isRefusal } from '@/core/api/errorBody';
 import { path } from '@/core/api/path';
+import { onOwnerGone } from '@/core/personalMemory';
 import { sendUntilHeard } from '@/core/reads/sendOnce';
 import { changeRead } from '@/core/reads/serverRead';
 
@@ -25,22 +26,33 @@ export async function refundStage(refundId: string): Promise<RefundStage> {
   return destination ? 'done' : 'asked';
 }
 
+export type Destination = { destination: string; holder_name: string };
+
+/** By refund, what was sent without an answer: the server may have any of it. */
+const unheard = new Map<string, Destination[]>();
+onOwnerGone(() => unheard.clear());
+
+/** Whether a number that the server has can only be this one, and none from before it was corrected. */
+export const isLatest = (refundId: string, { destination, holder_name }: Destination): boolean =>
+  (unheard.get(refundId) ?? []).every(
+    (sent) => sent.destination === destination && sent.holder_name === holder_name,
+  );
+
 /** What comes last counts: where the answer is lost, it can be sent again, and corrected. */
-export function sendDestination(
-  refundId: string,
-  body: { destination: string; holder_name: string },
-): Promise<void> {
-  let wasLost = false;
-  return sendUntilHeard(async () => {
+export async function sendDestination(refundId: string, body: Destination): Promise<void> {
+  await sendUntilHeard(async () => {
     try {
       await api.post(refundAddress(refundId), body);
     } catch (failure) {
-      // Whoever took it the first time may refuse to take it again.
-      const isTaken = wasLost && isRefusal(failure) && (await refundStage(refundId)) !== 'asked';
-      wasLost = true;
-      if (!isTaken) throw failure;
+      const tries = unheard.get(refundId);
+      if (!isRefusal(failure)) unheard.set(refundId, [...(tries ?? []), body]);
+      // Whoever took it unheard may refuse to take it again.
+      else if (tries && isLatest(refundId, body) && (await refundStage(refundId)) === 'done')
+        return;
+      throw failure;
     }
   });
+  unheard.delete(refundId);
 }
 
 /** Whoever has answered in one place is asked in no other. */

@@ -136,7 +136,7 @@ function WithdrawalForm({
   onSetup,
 }: WithdrawalFormProps) {
   const styles = useThemedStyles(makeStyles);
-  const { sending, request } = useWithdrawal(earnings);
+  const { sending, request } = useWithdrawal(earnings.refresh);
   const { changeDraft } = earnings;
   const { account, amount, balance, heldUntil } = state;
   const followBalance = () => changeDraft({ typed: null });

@@ -10,7 +10,9 @@ const PAGE_SIZE = 20;
 export type Balances = PaymentSummary & { isBehind?: true };
 export type History = NumberedPage<Transaction>;
 
-export const BALANCES_READ = 'payment-balances';
+/** What all keys of this file begin with. */
+export const MONEY_READS = 'payment-';
+export const BALANCES_READ = `${MONEY_READS}balances`;
 
 export const useBalances = () =>
   useServerRead<Balances>(BALANCES_READ, { ask: paymentsApi.getSummary });
@@ -18,7 +20,7 @@ export const useBalances = () =>
 /** One side's movements of money, the newest first. */
 export const useHistory = (side: TransactionSide, includePending: boolean) =>
   useServerRead<History>(
-    `payment-history:${side}:${includePending}`,
+    `${MONEY_READS}history:${side}:${includePending}`,
     numberedPages<Transaction>(async (number) => {
       const { transactions, total, page } = await paymentsApi.getTransactions({
         include_pending: includePending,

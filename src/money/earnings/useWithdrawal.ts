@@ -1,63 +1,89 @@
+import { errorAnswer, mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
-import { changeRead, type ServerRead } from '@/core/reads/serverRead';
+import { lateOutcome, noteOpenEnd } from '@/core/reads/lateOutcome';
+import { type NoteTry, sendAndLook } from '@/core/reads/sendOnce';
+import { changeRead, reloadReads } from '@/core/reads/serverRead';
+import { noteWork, useUnderWay } from '@/core/reads/underWay';
 import type { PayoutAccount, Transaction } from '@/core/records/money';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
 import { useAnsweredRun } from '@/ui/useAction';
-import { BALANCES_READ, type Balances, type History } from './earningsReads';
+import { BALANCES_READ, type Balances, MONEY_READS } from './earningsReads';
 import { destinationLabel } from './withdrawalRules';
 
 type Withdrawal = { amount: number; account: PayoutAccount };
-type Reads = { balances: ServerRead<Balances>; history: ServerRead<History> };
+
+const PAYOUT = 'payout';
 
 const asBehind = (held: Balances): Balances => ({ ...held, isBehind: true });
 
-/** Without them nobody could tell a new payout from an older one, should its answer be lost. */
-async function knownIds(history: History | undefined): Promise<Set<string>> {
+/** Those that are still on their way are listed only when asked for. */
+async function newestPayouts(): Promise<Transaction[]> {
   const newest = { side: 'seller', include_pending: true } as const;
-  const rows = history?.rows ?? (await paymentsApi.getTransactions(newest)).transactions;
-  return new Set(rows.map(({ id }) => id));
+  const { transactions } = await paymentsApi.getTransactions(newest);
+  return transactions.filter((one) => one.transaction_type === 'payout');
+}
+
+/** Where the answer is lost, a payout that was not there before tells that it was done. */
+async function send({ amount, account }: Withdrawal, noteTry: NoteTry): Promise<unknown> {
+  const request = () => paymentsApi.requestPayout({ amount, payment_account_id: account.id });
+  const now = await newestPayouts().catch((failure: unknown) => {
+    if (!errorAnswer(failure)) throw failure;
+    return null;
+  });
+  if (now) {
+    const { before, mayRepeat } = noteTry(now.map(({ id }) => id));
+    const isNew = (one: Transaction) => one.amount === amount && !before.includes(one.id);
+    return sendAndLook(PAYOUT, request, newestPayouts, (rows) => rows.some(isNew), mayRepeat);
+  }
+  // A history that fails keeps nobody from their money, but then nobody can look there.
+  return request().catch((failure: unknown) => {
+    noteOpenEnd(failure);
+    throw failure;
+  });
 }
 
 /**
- * Asks for money once: from the press until the question is left or the request has ended no second
- * one begins, and after a request the balance counts only when the server has told it anew.
+ * Asks for money once. From the press until it is known what became of it no second request begins,
+ * on no screen, and after it the balance counts only when the server has told it anew.
  */
-export function useWithdrawal({ balances, history }: Reads) {
-  const tellFailure = (failure: unknown) => {
-    // It may have gone through: until the server has told what is left, nothing more is asked for.
-    changeRead(BALANCES_READ, asBehind);
-    alert({ title: failed, message: getApiError(failure, tryLater) });
-  };
-  const [sending, run] = useAnsweredRun(tellFailure, undefined, true);
+export function useWithdrawal(refresh: () => void) {
+  const sending = useUnderWay(PAYOUT) !== undefined;
+  // It has no fields: it only knows its tries, and by its key never stores them.
+  const { noteTry, discard: forgetTries } = useKeptForm(PAYOUT, {});
+  const [, run] = useAnsweredRun(
+    (failure) => alert({ title: failed, message: getApiError(failure, tryLater) }),
+    undefined,
+    true,
+  );
 
-  const send = ({ amount, account }: Withdrawal) =>
-    balances.write(
-      async () => {
-        // A history that fails keeps nobody from their money.
-        const known = await knownIds(history.value).catch(() => null);
-        const isNewPayout = (row: Transaction) =>
-          row.transaction_type === 'payout' && row.amount === amount && !known?.has(row.id);
-        return history.write(
-          () => paymentsApi.requestPayout({ amount, payment_account_id: account.id }),
-          {
-            show: (held) => held,
-            isDone: known ? ({ rows }) => rows.some(isNewPayout) : undefined,
-          },
-        );
-      },
-      { atOnce: true, show: asBehind },
+  const askAnew = () => {
+    changeRead(BALANCES_READ, asBehind);
+    refresh();
+    // Another screen may show them by now, or this one other rows.
+    reloadReads(MONEY_READS);
+  };
+
+  /** A slow server may still do what was not there when it was looked for: the next press looks again. */
+  const settle = async (sent: Promise<unknown>) => {
+    const isOver = await sent.then(
+      () => true,
+      async (failure) => !mayBeDone(failure) || (await lateOutcome(failure)),
     );
+    if (isOver) forgetTries();
+    askAnew();
+  };
 
   const request = async (withdrawal: Withdrawal, onDone: () => void) => {
-    const work = () =>
-      send(withdrawal).finally(() => {
-        balances.refresh();
-        history.refresh();
-      });
+    const work = () => {
+      const sent = send(withdrawal, noteTry);
+      noteWork(PAYOUT, settle(sent));
+      return sent;
+    };
     const isDone = await run(work, { ask: () => isConfirmed(question(withdrawal)) });
     if (!isDone) return;
     onDone();

@@ -1,4 +1,5 @@
-import { type PaidProvider, paymentsApi } from '@/core/api/paymentsApi';
+import { useRef } from 'react';
+import { type PaidProvider, type PayoutChangePayload, paymentsApi } from '@/core/api/paymentsApi';
 import type { ServerRead } from '@/core/reads/serverRead';
 import type { PayoutAccount } from '@/core/records/money';
 import { useAuthStore } from '@/core/session/authStore';
@@ -21,6 +22,9 @@ type PayoutSaving = {
   setNotice: (notice: string | null, awaitsLink?: boolean) => void;
 };
 
+/** `now`: the accounts after it, null when they could not be loaded. */
+type Saved = { sent_to?: string; now: PayoutAccount[] | null };
+
 /** Null when they could not be loaded: what was sent is done all the same. */
 const accountsNow = () => loadPayoutAccounts().catch(() => null);
 
@@ -33,57 +37,72 @@ export function usePayoutSaving({
   own,
   setNotice,
 }: PayoutSaving) {
-  const { busy, error, setError, run } = useSilentAction();
+  const { busy, error, setError, run } = useSilentAction({
+    key: `payout-saving:${provider}`,
+    form: own.draft,
+    settle() {},
+  });
   const email = useAuthStore((state) => state.user?.email ?? '');
+  /** The change that was sent last. */
+  const asked = useRef('');
 
-  async function saveAccount(): Promise<void> {
+  function saveAccount(): Promise<Saved | undefined> {
     const payload = buildPayoutPayload(provider, form);
-    const fresh = await accounts.write(
+    return accounts.write(
       async () => {
         await paymentsApi.setupAccount(payload);
-        return accountsNow();
+        return { now: await accountsNow() };
       },
       {
-        show: (held, now) => now ?? held,
+        show: (held, saved) => saved?.now ?? held,
         isDone: (now) => holdsPayload(accountOf(now, provider) ?? undefined, payload),
       },
     );
-    if (fresh === null) own.noteSaved();
-    else own.discard();
-    if (fresh === null) accounts.reload();
-    setNotice(
-      t(`تم حفظ حساب ${providerLabel(provider)}`, `${providerLabel(provider)} account saved`),
-    );
   }
 
-  async function askForChange(wanted: NonNullable<typeof change>): Promise<void> {
-    const before = account?.pending_change?.expires_at;
-    const answer = await accounts.write(
+  function askForChange(wanted: PayoutChangePayload): Promise<Saved | undefined> {
+    let before = account?.pending_change?.expires_at;
+    const words = JSON.stringify(wanted);
+    return accounts.write(
       async () => {
+        asked.current = words;
         const { sent_to } = await paymentsApi.requestPayoutChange(wanted);
         return { sent_to, now: await accountsNow() };
       },
       {
-        show: (held, done) => done?.now ?? held,
+        show: (held, saved) => saved?.now ?? held,
         isDone: (now) => {
-          const pending = accountOf(now, provider)?.pending_change;
-          return pending != null && pending.expires_at !== before;
+          const pending = accountOf(now, provider)?.pending_change?.expires_at;
+          if (asked.current === words) return pending !== undefined && pending !== before;
+          // Not sent yet: what waits there is an earlier try, with a number that was corrected since.
+          before = pending;
+          return false;
         },
       },
     );
-    own.discard();
-    if (answer?.now === null) accounts.reload();
-    setNotice(linkSentNotice(answer?.sent_to ?? email), true);
   }
 
   return {
     busy,
     error,
     setError,
-    save: () =>
-      run(async () => {
-        setNotice(null);
-        await (change ? askForChange(change) : saveAccount());
-      }),
+    async save(): Promise<void> {
+      setNotice(null);
+      let saved: Saved | undefined;
+      const isDone = await run(async () => {
+        saved = await (change ? askForChange(change) : saveAccount());
+      });
+      if (!isDone) return;
+      setError(null);
+      const isLoaded = saved?.now !== null;
+      if (isLoaded || change) own.discard();
+      else own.noteSaved();
+      if (!isLoaded) accounts.reload();
+      if (change) setNotice(linkSentNotice(saved?.sent_to ?? email), true);
+      else setNotice(savedNotice(provider));
+    },
   };
 }
+
+const savedNotice = (provider: PaidProvider) =>
+  t(`تم حفظ حساب ${providerLabel(provider)}`, `${providerLabel(provider)} account saved`);

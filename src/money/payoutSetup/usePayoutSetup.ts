@@ -59,8 +59,9 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
 
   const [told, setTold] = useState<{ notice: string | null; awaitsLink: boolean } | null>(null);
   const setNotice = (notice: string | null, awaitsLink = false) => setTold({ notice, awaitsLink });
-  // Whoever comes back from the mail has pressed the link.
-  const notice = told?.awaitsLink && !account?.pending_change ? null : (told?.notice ?? null);
+  // Whoever comes back from the mail has pressed the link, unless the change itself isn't loaded yet.
+  const isLinkPressed = !account?.pending_change && !accounts.loading && !accounts.outdated;
+  const notice = told?.awaitsLink && isLinkPressed ? null : (told?.notice ?? null);
   useScreenReturn(() => setNotice(null));
   const saving = usePayoutSaving({ accounts, provider, account, editor, own, setNotice });
   const cancelling = useSilentAction();
