@@ -3,22 +3,18 @@ import { InteractionManager, VirtualizedList } from 'react-native';
 /** How long a list may draw further rows at a stretch. */
 const DRAWING_MS = 10;
 
-type List = {
-  props: { getItemLayout?: unknown };
-  componentDidUpdate(before: object): void;
-  _maybeCallOnEdgeReached(): void;
-};
+type List = { componentDidUpdate(before: object): void; _maybeCallOnEdgeReached(): void };
 
 /**
- * Whoever jumps to the end of a list with rows of a known height is there before its last rows are
- * drawn. The phone's lists look for their end once more by then; here nobody would get a next page.
+ * Whoever jumps to the end of a list is there before its last rows are drawn, and a list doesn't take
+ * that for its end. Where their height was known before, it would not look again: no next page came.
  */
 function lookForEndOnceDrawn(): void {
   const list: List = VirtualizedList.prototype as never;
   const { componentDidUpdate } = list;
   list.componentDidUpdate = function (before) {
     componentDidUpdate.call(this, before);
-    if (this.props.getItemLayout) this._maybeCallOnEdgeReached();
+    this._maybeCallOnEdgeReached();
   };
 }
 

@@ -44,6 +44,25 @@ test('from far down among the projects one opens, and leads back to the same pla
   expect(await far.boundingBox()).toEqual(place);
 });
 
+test('the next projects also come to who goes back to the top, and from there to the end at once', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const jobs = await openProjects(workerSandbox);
+  const page = await openApp({ language: 'ar', as: SELLER, link: 'nuvel://profile' });
+  await button(page, 'تصفّح المشاريع').click();
+  const last = button(page, jobs[19]!.title);
+  await page.mouse.move(195, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 500);
+    expect(await last.count()).toBe(1);
+  }).toPass();
+  await page.mouse.wheel(0, -20_000);
+  await expect(last).not.toBeAttached();
+  await page.mouse.wheel(0, 20_000);
+  await expect(button(page, jobs[20]!.title)).toBeAttached();
+});
+
 test('a project is found, and a proposal for it goes out once on a bad line, changed and withdrawn', async ({
   openApp,
   workerSandbox,

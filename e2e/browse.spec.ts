@@ -1,4 +1,6 @@
+import type { ServiceCard } from '@/core/records/services';
 import { expect, type Locator, type Page, scrollReported, test } from './app';
+import { BUYER } from './sampleOrders';
 
 const card = (page: Page, title: string | RegExp) => page.getByRole('button', { name: title });
 
@@ -124,6 +126,22 @@ test('the number of results follows whom the buyer blocks, and whom no longer', 
   await expect(all).toBeVisible();
 });
 
+test('who comes back from a card finds gone what is no longer offered', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp();
+  await openBrowse(page);
+  const { data } = await workerSandbox.act<{ data: ServiceCard[] }>(BUYER, 'GET', '/services');
+  const [paused, opened] = data.map(({ title }) => card(page, title).last());
+  await opened!.click();
+  await expect(page.getByRole('button', { name: 'Filter' })).toBeHidden();
+  await workerSandbox.set(`services/${data[0]!.slug}`, { status: 'paused' });
+  await page.goBack();
+  await expect(paused!).toBeHidden();
+  await expect(opened!).toBeVisible();
+});
+
 test('typing asks once, when it pauses, and a late answer is dropped', async ({
   openApp,
   workerSandbox,
@@ -163,12 +181,15 @@ test('pages come to the last one, and a page that fails is asked for again', asy
   const page = await openApp();
   await openBrowse(page);
   const total = Number((await page.getByText(/\d+ results/).innerText()).split(' ')[0]);
-  await workerSandbox.answer({ method: 'GET', path: '/services', status: 500, times: 1 });
+  await workerSandbox.answer({ method: 'GET', path: '/services', status: 500, times: 2 });
   await page.mouse.move(200, 500);
   // Also for who gets to the end in one go.
   for (let turn = 0; turn < 3; turn += 1) await page.mouse.wheel(0, 3000);
-  const lastPage = async () => (await workerSandbox.callsTo('GET /services')).at(-1)?.query.page;
-  await expect.poll(lastPage).toBe('2');
+  const lastPage = async () => {
+    const asked = await workerSandbox.callsTo('GET /services');
+    return Math.max(...asked.map(({ query }) => Number(query.page ?? 1)));
+  };
+  await expect.poll(lastPage).toBe(2);
   const retry = page.getByRole('button', { name: "Couldn't load more. Tap to retry." });
   await scrollTo(page, retry);
   await retry.click();
@@ -176,7 +197,7 @@ test('pages come to the last one, and a page that fails is asked for again', asy
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 3000);
-    expect(await lastPage()).toBe(String(pages));
+    expect(await lastPage()).toBe(pages);
   }).toPass({ intervals: [100] });
 });
 

@@ -36,7 +36,7 @@ test('a new person registers in Arabic and confirms the address with the mailed 
   await page.getByRole('switch').click();
   await submit.click();
   await page.getByRole('alertdialog').getByRole('button').click();
-  await expect(page.getByText('يرجى إدخال بريد إلكتروني صحيح')).toBeVisible();
+  await expect(page.getByText('يرجى إدخال بريد إلكتروني صحيح')).toBeInViewport();
   await email.fill('noor@nuvel.test');
 
   // A visit to support leaves the form as it was.

@@ -312,9 +312,11 @@ export function createHands(phone: Phone): Hands {
     const page = Number(props.pagingEnabled ? placeOf(tag)?.width : props.snapToInterval);
     const whole = (value: number) => (x && page ? Math.round(value / page) * page : value);
     tell('topScrollBeginDrag');
-    phone.scrollTo(tag, { x: whole(offset.x + x), y: offset.y + y });
+    phone.scrollTo(tag, { x: whole(offset.x + x / 2), y: offset.y + y / 2 });
     tell('topScrollEndDrag');
     tell('topMomentumScrollBegin');
+    // The fling goes on, and its end follows too soon for some lists to hear of it.
+    phone.scrollTo(tag, { x: whole(offset.x + x), y: offset.y + y });
     tell('topMomentumScrollEnd');
     await settle();
   }

@@ -15,6 +15,8 @@ export interface LiveNode extends ViewNode {
 export interface ViewState {
   /** How far it is scrolled. */
   offset?: Point;
+  /** When the app last heard of it. */
+  toldAt?: number;
   /** What stands in a field; `given` is what the app last put there. */
   text?: string;
   given?: string;

@@ -137,8 +137,13 @@ export function createViews(phone: Phone) {
       y: within(y ?? contentOffset.y, contentSize.height, layoutMeasurement.height),
     };
     if (next.x === contentOffset.x && next.y === contentOffset.y) return;
-    stateOf(tag).offset = next;
+    const state = stateOf(tag);
+    state.offset = next;
     fabric.moved();
+    // What comes too soon after the last report is never told (ReactScrollViewHelper.kt).
+    const throttle = Number(fabric.find(tag)?.props.scrollEventThrottle ?? 0);
+    if (throttle >= Math.max(17, phone.now() - (state.toldAt ?? Number.NEGATIVE_INFINITY))) return;
+    state.toldAt = phone.now();
     const payload = scrollPayload(tag);
     dispatch(tag, 'topScroll', payload, 'continuous');
     animated.moveBy(tag, 'topScroll', payload);

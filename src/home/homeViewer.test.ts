@@ -21,7 +21,14 @@ test.each([
 test.each([
   ['سارة', 'الجبوري', 'سارة'],
   ['عبد الرحمن', 'سالم', 'عبد الرحمن'],
+  ['عبد', ' الرحمن سالم ', 'عبد الرحمن'],
+  ['  أم  كلثوم', 'عباس', 'أم كلثوم'],
+  ['جار الله', 'حسن', 'جار الله'],
   ['هبة', 'عبد الله', 'هبة'],
+  ['عبد', '', 'عبد'],
+  ['Abd al Rahman', 'Salem', 'Abd al Rahman'],
+  ['Abu', 'Bakr', 'Abu Bakr'],
+  ['Omar', 'Al-Din', 'Omar'],
 ])('%s %s is greeted as %s', (first_name, last_name, firstName) => {
   const user = person({ first_name, last_name });
   expect(homeViewer(user, true, 'client').firstName).toBe(firstName);

@@ -1,6 +1,6 @@
 import type { User } from '@/core/records/account';
 import { type ActiveMode, isStaff, shouldShowStartSelling } from '@/core/session/activeMode';
-import { safeDisplayName } from '@/ui/people/names';
+import { calledBy, safeDisplayName } from '@/ui/people/names';
 
 /** Who looks at the home page, as far as its sections depend on it. */
 export type HomeViewer = {
@@ -21,20 +21,13 @@ export function homeViewer(
   accountAwaited = false,
 ): HomeViewer {
   const staff = isStaff(user);
+  const [first = '', ...rest] = user ? safeDisplayName(user).split(/\s+/) : [];
   return {
     signedIn,
     guest: !signedIn && !accountAwaited,
     staff,
     sellerHome: signedIn && !staff && mode === 'freelancer',
     offerSelling: signedIn && shouldShowStartSelling(user, mode),
-    firstName: user ? calledBy(safeDisplayName(user)) : '',
+    firstName: calledBy(first, rest.join(' ')),
   };
-}
-
-/** Half a name: "عبد" alone means a slave, "أبو" and "أم" a parent of nobody. */
-const HALF_NAME = /^(?:عبد|أبو|ابو|أم|ام)$/;
-
-function calledBy(name: string): string {
-  const [first = '', second = ''] = name.split(' ');
-  return HALF_NAME.test(first) ? `${first} ${second}`.trim() : first;
 }

@@ -7,6 +7,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, isAr, t } from '@/core/words';
 import { useInsets } from '@/device/insets';
 import type { Palette } from '@/ui/palettes';
+import { calledBy } from '@/ui/people/names';
 import { useScreenTitle } from '@/ui/readingPlace';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -17,7 +18,9 @@ import { ChoiceCard } from './ChoiceCard';
 export function SignupIntentScreen() {
   const styles = useThemedStyles(makeStyles);
   const insets = useInsets();
-  const firstName = useAuthStore((state) => state.user?.first_name.trim());
+  const firstName = useAuthStore(
+    ({ user }) => user && calledBy(user.first_name.trim(), user.last_name),
+  );
   const [chosen, setChosen] = useState<SignupIntent | null>(null);
 
   const choose = async (intent: SignupIntent) => {

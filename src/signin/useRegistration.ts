@@ -26,6 +26,9 @@ export const TERMS_MISSING = t(
   'You must accept the Terms to continue',
 );
 
+/** In the order of the screen. */
+const FIELDS = Object.keys(EMPTY_REGISTER_FORM) as (keyof RegisterForm)[];
+
 interface Ways {
   onBackToLogin: () => void;
   /** The password was refused and emptied: the person types another. */
@@ -46,8 +49,7 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
   const { scrollRef, track, toField } = useFieldJump<keyof RegisterForm>();
 
   const mistakes = validateForm(form);
-  // In the order of the screen.
-  const [firstMistake] = Object.keys(mistakes) as (keyof RegisterForm)[];
+  const firstMistake = FIELDS.find((name) => mistakes[name]);
   const hasMistakes = firstMistake !== undefined;
   const setField = (name: keyof RegisterForm, value: string) => {
     setForm((held) => ({ ...held, [name]: value }));
@@ -69,14 +71,17 @@ export function useRegistration({ onBackToLogin, focusPassword }: Ways) {
       return;
     }
     const { email, first_name: firstName, last_name: lastName, password } = getFieldErrors(failure);
-    setRefused({ email, firstName, lastName, password });
+    const reasons: RegisterErrors = { email, firstName, lastName, password };
+    setRefused(reasons);
     const refusedPassword = code === 'password_breached';
     if (refusedPassword) setField('password', '');
+    const wrong = FIELDS.find((name) => reasons[name]);
+    // A field can't take the focus below an open alert.
+    const readOn = () => (refusedPassword ? focusPassword() : wrong && toField(wrong));
     alert({
       title: t('تعذّر إنشاء الحساب', 'Could not create your account'),
       message,
-      // A field can't take the focus below an open alert.
-      buttons: refusedPassword ? [{ text: t('حسناً', 'OK'), onPress: focusPassword }] : undefined,
+      buttons: [{ text: t('حسناً', 'OK'), onPress: readOn }],
     });
   };
 

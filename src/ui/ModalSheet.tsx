@@ -40,6 +40,7 @@ export function ModalSheet({
     <ScreenWindow visible={visible} onClose={dismiss} label={label}>
       <KeyboardAvoidingBody style={styles.window}>
         <Pressable
+          // By this name a browser knows that what follows is to rise (device/layers.css).
           testID="sheet-backdrop"
           style={styles.backdrop}
           onPress={dismiss}

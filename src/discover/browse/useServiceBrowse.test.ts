@@ -17,8 +17,8 @@ async function openList() {
 }
 const askedFor = async () =>
   (await sandbox.calls('GET /services')).map(({ query }) => `${query.sort_by} ${query.page}`);
-const refuseNext = () =>
-  sandbox.control('answer', { method: 'GET', path: '/services', status: 429, times: 1 });
+const refuseNext = (times = 1) =>
+  sandbox.control('answer', { method: 'GET', path: '/services', status: 429, times });
 
 test('a busy server is asked once more for a first page, and for a further one by a tap', async () => {
   await refuseNext();
@@ -26,11 +26,12 @@ test('a busy server is asked once more for a first page, and for a further one b
   await list.settles();
   expect(list.read().feed.rows).toHaveLength(20);
 
-  await refuseNext();
+  // Each further page is asked for together with the end of the one before.
+  await refuseNext(2);
   await act(async () => list.read().feed.list.loadMore());
   await list.settles();
   expect(list.read().feed.list.moreFailed).toBe(true);
-  expect(await askedFor()).toEqual(['relevance 1', 'relevance 1', 'relevance 2']);
+  expect((await askedFor()).slice(2).sort()).toEqual(['relevance 1', 'relevance 2']);
 });
 
 test('the list comes back with what was chosen and all of its pages', async () => {

@@ -18,7 +18,16 @@ function SteadyScroll({ children, ...scroller }: ScrollViewProps) {
   const rows = children as ReactElement[];
   const names = nameRows(rows.map(({ key }) => key ?? ''));
   return (
-    <ScrollView {...scroller} maintainVisibleContentPosition={KEPT_PLACE}>
+    <ScrollView
+      {...scroller}
+      // A phone leaves out moves that follow the last told one too soon: a fling's end would be missing,
+      // and with it the list's next page.
+      onMomentumScrollEnd={(event) => {
+        scroller.onScroll?.(event);
+        scroller.onMomentumScrollEnd?.(event);
+      }}
+      maintainVisibleContentPosition={KEPT_PLACE}
+    >
       {rows.map((row, index) =>
         names[index] === row.key ? row : cloneElement(row, { key: names[index] }),
       )}

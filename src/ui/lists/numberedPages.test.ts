@@ -12,7 +12,6 @@ async function shownAfter(steps: (LoadMode | { becomes: string })[]) {
     rows: [...letters.slice((page - 1) * SIZE, page * SIZE)].map((id) => ({ id })),
     page,
     totalPages: Math.ceil(letters.length / SIZE),
-    total: letters.length,
   }));
   let held: NumberedPage<Letter> | undefined;
   for (const step of steps) {
@@ -31,6 +30,11 @@ test.each([
     'a row that went, and a look at the top',
     ['first', 'more', { becomes: 'bcdefgh' }, 'quiet', 'more', 'more'],
     'bcdaefgh',
+  ],
+  [
+    'a whole page that went, and a look at the top',
+    ['first', 'more', { becomes: 'cdefgh' }, 'quiet', 'more'],
+    'cdeabfgh',
   ],
   ['a list grown short', ['first', 'more', { becomes: 'ab' }, 'quiet'], 'ab'],
   ['a pull', ['first', 'more', 'refresh'], 'abc'],

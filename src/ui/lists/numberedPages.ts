@@ -26,24 +26,27 @@ export function numberedPages<T extends Row, Page extends NumberedPage<T> = Numb
       const head = await fetchPage(1, mode);
       if (!held || mode !== 'quiet' || head.totalPages <= 1) return head;
       const rows = joinHead(held.rows, head.rows, held.page);
-      // What is new has pushed the held rows on to later pages; where rows have gone, those after them
-      // have moved up to pages that were read before.
+      // What is new has pushed the held rows on to later pages.
       const listed = rows.filter(isListed).length;
-      const pushedTo = Math.max(held.page, Math.floor(listed / head.rows.length));
-      const gone = Math.max(0, (held.total ?? 0) - (head.total ?? 0));
-      const page = Math.max(1, pushedTo - Math.ceil(gone / head.rows.length));
-      return { ...head, rows, page };
+      const page = Math.max(held.page, Math.floor(listed / head.rows.length));
+      // Where so many have gone that there are fewer pages, the last one still holds what wasn't read.
+      const hadMore = held.page < held.totalPages;
+      return { ...head, rows, page: hadMore ? Math.min(page, head.totalPages - 1) : page };
     },
     hasMore: ({ page, totalPages }) => page < totalPages,
   } satisfies Reading<Page>;
 }
 
 async function withNextPage<T extends Row, Page extends NumberedPage<T>>(
-  { rows, page, total = 0 }: Page,
+  { rows, page }: Page,
   fetchPage: FetchPage<Page>,
 ): Promise<Page> {
-  const next = await fetchPage(page + 1, 'more');
-  // Where rows have gone since, those after them moved up to the page before.
-  const movedUp = (next.total ?? total) < total ? (await fetchPage(page, 'more')).rows : [];
-  return { ...next, rows: appendUnique(appendUnique(rows, movedUp), next.rows) };
+  const [last, next] = await Promise.all([
+    page > 0 ? fetchPage(page, 'more').catch(() => undefined) : undefined,
+    fetchPage(page + 1, 'more'),
+  ]);
+  // Where rows have gone since, those after them have moved up to the end of the page before.
+  const held = new Set(rows.map(({ id }) => id));
+  const movedUp = last?.rows.slice(last.rows.findLastIndex(({ id }) => held.has(id)) + 1) ?? [];
+  return { ...next, rows: appendUnique([...rows, ...movedUp], next.rows) };
 }

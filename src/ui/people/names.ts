@@ -24,6 +24,17 @@ export function safeDisplayName(person: NamedPerson | null | undefined): string 
   return username || 'user';
 }
 
+/** "عبد" alone means a slave, "أبو" and "أم" a parent of nobody. */
+const HALF_NAME = /^(?:عبد|[أا]بو|[أا]م|abd([aeu]l)?|ab[ou]u?|[ou]mm?)$/i;
+const OTHER_HALF = /^(?:الله|الدين)$/;
+const NEXT_WORD = /^(?:[ae]l\s+)?\S*/i;
+
+/** What a greeting calls somebody: the first name, and what follows it where that is its other half. */
+export function calledBy(first: string, rest: string): string {
+  const [next = ''] = NEXT_WORD.exec(rest.trim()) ?? [];
+  return HALF_NAME.test(first) || OTHER_HALF.test(next) ? `${first} ${next}`.trim() : first;
+}
+
 /** First and last name, as far as there are any. */
 export function wholeName({ first_name, last_name }: NamedPerson): string {
   return [first_name, last_name].filter(Boolean).join(' ').trim();
