@@ -1,20 +1,22 @@
 import { renderHook } from '@testing-library/react-native';
 import { type PaymentOutcome, paymentsApi } from '@/core/api/paymentsApi';
 import { servicesApi } from '@/core/api/servicesApi';
+import { notifyInAppReturn } from '@/core/appForeground';
 import { forgetSession, forgetUnsentWork } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import type { AlertRequest } from '@/device/alertQueue';
 import * as alerts from '@/device/alerts';
 import { removeItem, setItem } from '@/device/keyValue';
+import { isSurelyUnpaid, recheckPayments } from './askIfPaid';
 import {
-  isSurelyUnpaid,
   notePaymentBegun,
+  notePaymentOutside,
   notePaymentOver,
   notePaymentResult,
-  recheckPayments,
   useUnconfirmedPayments,
 } from './begunPayments';
+import type { PaymentVerdict } from './paymentConfirmation';
 
 const KEY = 'nuvel:begun-payments';
 const TIP = 'tip/o1';
@@ -22,6 +24,7 @@ const ORDER = '00000000-0000-4000-8000-000000000000';
 const HOUR_MS = 3_600_000;
 
 const isUnpaid = (paidId: string) => isSurelyUnpaid({ paidId });
+const begin = (paidId: string) => notePaymentBegun({ paidId });
 
 const me = { id: 'me' } as User;
 let asked: jest.SpyInstance;
@@ -44,7 +47,7 @@ beforeEach(async () => {
 
 test('a payment that was begun is asked about until its buyer or somebody else knows how it ended', async () => {
   expect(await isUnpaid(TIP)).toBe(true);
-  await notePaymentBegun(TIP);
+  await begin(TIP);
   expect(await isUnpaid(TIP)).toBe(false);
   answers(/haven't paid/);
   expect(await isUnpaid(TIP)).toBe(true);
@@ -63,7 +66,7 @@ test.each([
   // Who only left the wallet may have paid there.
   ['unpaid', { status: 'cancel', reason: 'superqi_closed' }, false],
 ] as const)('the result %s after %j settles it: %s', async (verdict, link, isSettled) => {
-  await notePaymentBegun(TIP);
+  await begin(TIP);
   await notePaymentResult(TIP, verdict, { kind: 'payment_result', ...link });
   expect(await isUnpaid(TIP)).toBe(isSettled);
 });
@@ -75,12 +78,14 @@ const storedFor = (owner: string, ago: number, state = 'begun') =>
   );
 
 test.each([
-  ['begun', 23, false],
-  ['begun', 25, true],
-  ['paid', 23, false],
-  ['paid', 25, true],
-])('one that was %s %d hours ago no longer matters: %s', async (state, hours, isForgotten) => {
-  const ago = hours * HOUR_MS;
+  ['begun', 6, false],
+  ['begun', 8, true],
+  ['paid', 6, false],
+  ['paid', 8, true],
+  // By a clock that was put right since.
+  ['paid', -6, false],
+])('one that was %s %d days ago no longer matters: %s', async (state, days, isForgotten) => {
+  const ago = days * 24 * HOUR_MS;
   await storedFor(me.id, ago, state);
   expect(await isUnpaid(`tip/${ago}`)).toBe(isForgotten);
 });
@@ -97,10 +102,53 @@ test('it outlives the app and a sign-out, and is nobody else’s', async () => {
 
 test('a payment that is paid is not undone by another attempt that was called off', async () => {
   const link = { kind: 'payment_result' } as const;
-  await notePaymentBegun(ORDER);
+  await begin(ORDER);
   await notePaymentResult(ORDER, 'verifying', { ...link, status: 'success' });
   await notePaymentResult(ORDER, 'unpaid', { ...link, status: 'cancel' });
   expect(await isUnpaid(ORDER)).toBe(false);
+});
+
+/** The company's word on one page, as it comes back to the app. */
+const hear = (status: 'success' | 'cancel', verdict: PaymentVerdict = 'pending_confirmation') =>
+  notePaymentResult(TIP, verdict, { kind: 'payment_result', status });
+
+describe('who says that they have not paid', () => {
+  beforeEach(async () => {
+    answers(/haven't paid/);
+    await begin(TIP);
+  });
+
+  test('is asked again once they have left the app, as long as a page stands in the browser', async () => {
+    await notePaymentOutside(TIP);
+    expect([await isUnpaid(TIP), await isUnpaid(TIP)]).toEqual([true, true]);
+    expect(asked).toHaveBeenCalledTimes(1);
+    notifyInAppReturn(1000);
+    answers(/I paid/);
+    expect(await isUnpaid(TIP)).toBe(false);
+  });
+
+  test.each([
+    ['closed', () => {}, true],
+    ['open in the browser', () => notePaymentOutside(TIP), false],
+    ['paid, says the company', () => hear('success'), false],
+  ])('and whose next page is cancelled: the first one was %s', async (_what, end, isSettled) => {
+    await end();
+    expect(await isUnpaid(TIP)).toBe(true);
+    await begin(TIP);
+    await hear('cancel');
+    await hear('cancel', 'unpaid');
+    answers(/I paid/);
+    expect(await isUnpaid(TIP)).toBe(isSettled);
+  });
+});
+
+test('a tip that is called off is known by what the company calls it, also after a restart', async () => {
+  await notePaymentBegun({ paidId: TIP, ref: 'tip-77' });
+  await forgetSession();
+  const link = { kind: 'payment_result', orderId: 'tip-77', status: 'cancel' } as const;
+  await notePaymentResult(null, 'verifying', link);
+  expect(await isUnpaid(TIP)).toBe(true);
+  expect(asked).not.toHaveBeenCalled();
 });
 
 test('of what two windows know the latest counts', async () => {
@@ -124,11 +172,11 @@ test('a clock that was an hour ahead holds on to nothing', async () => {
 });
 
 test('who pays on the phone meanwhile makes it forget nobody’s payment', async () => {
-  await notePaymentBegun(TIP);
+  await begin(TIP);
   await forgetSession();
   useAuthStore.setState({ user: { id: 'somebody else' } as User });
   expect(await isUnpaid(TIP)).toBe(true);
-  await notePaymentBegun('tip/o2');
+  await begin('tip/o2');
   await forgetSession();
   useAuthStore.setState({ user: me });
   expect(await isUnpaid('tip/o2')).toBe(true);
@@ -136,7 +184,7 @@ test('who pays on the phone meanwhile makes it forget nobody’s payment', async
 });
 
 test('a late word on one attempt says nothing of the next', async () => {
-  await notePaymentBegun(ORDER);
+  await begin(ORDER);
   let answer = (_outcome: PaymentOutcome) => {};
   const outcome = jest.spyOn(paymentsApi, 'getOutcome');
   outcome.mockReturnValueOnce(
@@ -146,7 +194,7 @@ test('a late word on one attempt says nothing of the next', async () => {
   );
   const check = recheckPayments();
   await new Promise((later) => setTimeout(later, 2));
-  await notePaymentBegun(ORDER);
+  await begin(ORDER);
   answer({ status: 'cancelled' } as PaymentOutcome);
   await check;
   outcome.mockRejectedValueOnce(new Error('No line'));
@@ -154,7 +202,7 @@ test('a late word on one attempt says nothing of the next', async () => {
 });
 
 test('a paid order that does not come asks for no money meanwhile', async () => {
-  await notePaymentBegun(ORDER);
+  await begin(ORDER);
   const paid = { status: 'completed' } as PaymentOutcome;
   jest.spyOn(paymentsApi, 'getOutcome').mockResolvedValueOnce(paid);
   jest.spyOn(servicesApi, 'findMyOrder').mockRejectedValueOnce(new Error('No line'));

@@ -9,7 +9,8 @@ import { useAuthStore } from '@/core/session/authStore';
 import { deviceValue } from '@/device/deviceValue';
 import { openAddress } from '@/device/openAddress';
 import { walletApp } from '@/device/walletApp';
-import { askIfPaid, notePaymentBegun, notePaymentOver } from './begunPayments';
+import { askIfPaid } from './askIfPaid';
+import { notePageOver, notePaymentBegun, notePaymentOutside } from './begunPayments';
 import { qiCardPaymentId } from './gatewayLinks';
 import { askQiCardMethod, payWithSuperQi } from './superQi';
 
@@ -132,7 +133,7 @@ async function openPage(url: string, meta: CheckoutMeta): Promise<CheckoutEnd> {
   const method = paymentId ? await askQiCardMethod() : 'card';
   if (method === 'cancel' || isTooLate()) return 'left';
   // Before anything opens: the phone may end the app while another one is in front.
-  await notePaymentBegun(meta.paidId);
+  await notePaymentBegun(meta);
   if (isTooLate()) return 'left';
   if (paymentId && method === 'superqi') {
     if (await payInWallet(paymentId)) return 'open';
@@ -142,11 +143,12 @@ async function openPage(url: string, meta: CheckoutMeta): Promise<CheckoutEnd> {
     showPage({ url, meta, openedAt: Date.now(), isRestored: false });
     return 'open';
   }
+  await notePaymentOutside(meta.paidId);
   try {
     await openAddress(url);
     return 'open';
   } catch {
-    notePaymentOver(meta.paidId);
+    void notePageOver(meta.paidId);
     return session === sessionNumber() ? 'unopened' : 'left';
   }
 }

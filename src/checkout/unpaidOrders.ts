@@ -5,7 +5,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { formatIqd } from '@/ui/money';
-import { askIfPaid } from './begunPayments';
+import { askIfPaid } from './askIfPaid';
 import { type CheckoutMethod, DEFAULT_CHECKOUT_PROVIDER } from './checkoutMethods';
 import { type PayableOrder, payOrder } from './payOrder';
 import {

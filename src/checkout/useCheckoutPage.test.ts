@@ -4,7 +4,7 @@ import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
 import * as alerts from '@/device/alerts';
-import { isSurelyUnpaid } from './begunPayments';
+import { isSurelyUnpaid } from './askIfPaid';
 import { openGatewayCheckout } from './gatewayCheckout';
 import { useCheckoutPage } from './useCheckoutPage';
 
@@ -30,7 +30,12 @@ test.each([
   await openGatewayCheckout({ paidId }, async () => ({ url: url as never }));
   jest.useFakeTimers();
   const { result } = await renderHook(() => useCheckoutPage(url, { current: null }));
+  // However long it took before it was tried again.
+  await act(() => jest.advanceTimersByTime(19_000));
+  await act(() => result.current.webEvents.onFailed());
+  await act(() => result.current.tryAgain());
   await act(() => jest.advanceTimersByTime(seconds * 1000));
+  expect(result.current.page.slow).toBe(seconds > 20);
   jest.useRealTimers();
   await act(() => result.current.askToLeave());
   const asked = jest.spyOn(alerts, 'alert').mockImplementation(({ onDismiss }) => onDismiss?.());

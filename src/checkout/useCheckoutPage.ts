@@ -7,7 +7,7 @@ import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { openAddress } from '@/device/openAddress';
 import type { WebPageHandle, WebPageProps } from '@/device/WebPage';
-import { notePaymentOver } from './begunPayments';
+import { notePageOver, notePaymentOutside } from './begunPayments';
 import { closeGatewayCheckout, useGatewayCheckout } from './gatewayCheckout';
 import {
   classifyCheckoutNavigation,
@@ -54,16 +54,17 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     deferred.current = null;
   };
 
+  useEffect(() => () => clearTimeout(deferred.current?.timer), []);
+
+  const isOpening = !page.opened && page.failure === null;
   useEffect(() => {
-    const slowTimer = setTimeout(() => {
+    if (!isOpening) return;
+    const timer = setTimeout(() => {
       wasSeen.current = true;
-      if (!loadedOnce.current) setPage((now) => ({ ...now, slow: true }));
+      setPage((now) => ({ ...now, slow: true }));
     }, SLOW_AFTER_MS);
-    return () => {
-      clearTimeout(slowTimer);
-      clearTimeout(deferred.current?.timer);
-    };
-  }, []);
+    return () => clearTimeout(timer);
+  }, [isOpening]);
 
   // A notification or a link has opened something, which the payment page hides.
   useEffect(() => {
@@ -92,7 +93,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     const { meta, isRestored } = useGatewayCheckout.getState();
     const paidId = isRestored || wasSeen.current ? undefined : meta?.paidId;
     close();
-    if (paidId) notePaymentOver(paidId);
+    if (paidId) void notePageOver(paidId);
   };
 
   const decide: WebPageProps['decide'] = ({ url, topFrame = true }) => {
@@ -196,7 +197,9 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     },
     openInBrowser() {
       if (closed.current) return;
+      const paidId = useGatewayCheckout.getState().meta?.paidId;
       close();
+      if (paidId) void notePaymentOutside(paidId);
       openAddress(initialUrl).catch(alertNotOpened);
     },
   };

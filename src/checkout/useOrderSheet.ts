@@ -10,6 +10,7 @@ import { useAppReturn, useInFront, useTabReturn } from '@/core/tabPlace';
 import { isAr, say, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useAnsweredRun } from '@/ui/useAction';
+import { askIfPaid } from './askIfPaid';
 import { type OrderQuote, orderQuote } from './orderQuote';
 import { findPlaced, type Placed, placeOrder } from './placeOrder';
 import { placeUnlessUnpaid, resumeUnpaidOrder } from './unpaidOrders';
@@ -96,10 +97,14 @@ export function useOrderSheet(props: OrderSheetProps) {
       const isElsewhere = hasMovedOn();
       onClose();
       const { id, payment_url: url, isFound, public_ref: publicRef } = placed;
-      if (payLater) tellSaved(placed);
+      if (payLater) {
+        // What was found may be an earlier one, which is just like it and paid already.
+        const isUnpaid =
+          !isFound || (await askIfPaid({ paidId: id, label: publicRef })) === 'unpaid';
+        if (isUnpaid) tellSaved(placed);
+      }
       if (isElsewhere) return;
       const { total: amount } = quote;
-      // It may be an earlier one, which is just like it and paid already.
       if (isFound && !payLater) return resumeUnpaidOrder(id, pay.method, { amount, publicRef });
       openOrderDetail(id);
       if (!payLater) await pay.payNewOrder({ id, url, amount, label: service.title }, noPage());

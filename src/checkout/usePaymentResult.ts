@@ -9,7 +9,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/reads/readCache';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
-import { begunPaymentIn, notePaymentResult, useUnconfirmedPayments } from './begunPayments';
+import { notePaymentResult, useBegunPayments } from './begunPayments';
 import { outcomeFromStatus, sendCheckoutEvent } from './checkoutEvents';
 import { recentCheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
@@ -63,9 +63,9 @@ export function usePaymentResult(link: PaymentResultLink) {
     gatewayStatus,
     recheck,
   });
-  // Who only left the wallet may have paid there; and another attempt may be paid.
-  const isUnconfirmed = useUnconfirmedPayments()(orderId ?? '');
-  const isUnclear = settled === 'unpaid' && (link.reason === WALLET_LEFT || isUnconfirmed);
+  // Who only left the wallet may have paid there; and another page of it may be paid.
+  const isUndecided = useBegunPayments()(orderId ?? '') !== null;
+  const isUnclear = settled === 'unpaid' && (link.reason === WALLET_LEFT || isUndecided);
   const verdict = isUnclear ? 'pending_confirmation' : settled;
 
   const hire = hireCheckoutView(outcome?.hire_checkout_state, verdict, gatewayStatus);
@@ -95,9 +95,8 @@ export function usePaymentResult(link: PaymentResultLink) {
   }, [verdict, orderId]);
   const paidFor = orderId ?? (tipOrderId && `tip/${tipOrderId}`) ?? (jobId && `hire/${jobId}`);
   useEffect(() => {
-    const paidId = paidFor ?? begunPaymentIn(reference);
-    if (paidId && userId) void notePaymentResult(paidId, verdict, link);
-  }, [paidFor, reference, userId, verdict, link]);
+    if (userId) void notePaymentResult(paidFor, verdict, link);
+  }, [paidFor, userId, verdict, link]);
   useResultEvents(reference, verdict, card);
   useKeptResult(link, userId, verdict);
 

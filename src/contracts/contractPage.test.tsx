@@ -140,7 +140,7 @@ test.each([
   const milestones = isLate ? [late, paying] : [paying];
   await sandbox.control('set', { path: `contracts/${contract.id}`, patch: { milestones } });
   await openAs(BUYER, contract);
-  await act(() => notePaymentBegun(`milestone/${paying.id}`));
+  await act(() => notePaymentBegun({ paidId: `milestone/${paying.id}` }));
   await fireEvent.press(screen.getByRole('button', { name }));
   if (!isLate) {
     await fireEvent.changeText(screen.getByLabelText(/^Reason/), 'We do it ourselves.');

@@ -1,4 +1,5 @@
-import { isSurelyUnpaid, useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { isSurelyUnpaid } from '@/checkout/askIfPaid';
+import { useUnconfirmedPayments } from '@/checkout/begunPayments';
 import type { Milestone } from '@/core/records/projects';
 
 /** By which the payment of a milestone is known. */

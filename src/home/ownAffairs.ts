@@ -1,4 +1,4 @@
-import { recheckPayments } from '@/checkout/begunPayments';
+import { recheckPayments } from '@/checkout/askIfPaid';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { usersApi } from '@/core/api/usersApi';
 import { HOME_SUMMARY_READ } from '@/core/homeSummary';

@@ -18,12 +18,17 @@ export const awaitingPaymentContractId = (
 /** By which the payment of a hire is known: of all the offers for a project only one is taken. */
 export const hirePaidId = (jobId: string): string => `hire/${jobId}`;
 
-/** What a project that waits for its first payment says of itself; its buyer may have paid by now. */
-export function useAwaitingPaymentLabel(jobId: string): string {
-  return useUnconfirmedPayments()(hirePaidId(jobId))
+/** Whether its buyer has paid, as far as they know, so that only the confirmation is missing. */
+export function useIsPaying(job: Job): boolean {
+  const isUnconfirmed = useUnconfirmedPayments();
+  const contractId = awaitingPaymentContractId(job);
+  return isUnconfirmed(hirePaidId(job.id)) || (contractId !== null && isUnconfirmed(contractId));
+}
+
+export const awaitingPaymentLabel = (isPaying: boolean) =>
+  isPaying
     ? say(UNPAID_COPY.confirming)
     : t('تم اختيار بائع، بانتظار الدفع', 'Seller chosen, awaiting payment');
-}
 
 export const completePaymentLabel = () => t('إكمال الدفع', 'Complete payment');
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { isSurelyUnpaid } from '@/checkout/begunPayments';
+import { isSurelyUnpaid } from '@/checkout/askIfPaid';
 import { paymentWaitFromError } from '@/checkout/unpaidOrderRules';
 import { useRetryPayment } from '@/checkout/useRetryPayment';
 import { getApiError } from '@/core/api/errors';

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { checkCancelled, recheckPayments, useBegunPayments } from '@/checkout/begunPayments';
+import { checkCancelled, recheckPayments } from '@/checkout/askIfPaid';
+import { useBegunPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { recheckPayments } from '@/checkout/begunPayments';
+import { recheckPayments } from '@/checkout/askIfPaid';
 import { messagesApi } from '@/core/api/messagesApi';
 import { notificationsApi } from '@/core/api/notificationsApi';
 import { usersApi } from '@/core/api/usersApi';

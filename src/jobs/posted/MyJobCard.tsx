@@ -16,9 +16,10 @@ import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, spacing } from '@/ui/tokens';
 import {
+  awaitingPaymentLabel,
   completePaymentLabel,
   isAwaitingFirstPayment,
-  useAwaitingPaymentLabel,
+  useIsPaying,
 } from '../awaitingPayment';
 import { proposalsCounted, proposalsShown, UNDER_REVIEW } from '../jobTexts';
 import { type MyJobAction, myJobActions } from './myJobActions';
@@ -42,11 +43,11 @@ export const MyJobCard = memo(function MyJobCard({
   const { title, status } = job;
   const isHeld = status === 'pending_review';
   const takesProposals = !isHeld && status !== 'draft';
-  const awaitingLabel = useAwaitingPaymentLabel(job.id);
-  const state = isAwaitingFirstPayment(job) ? awaitingLabel : statusWord(status);
+  const isPaying = useIsPaying(job);
+  const state = isAwaitingFirstPayment(job) ? awaitingPaymentLabel(isPaying) : statusWord(status);
   const budget = budgetOf(job);
   const count = proposalsCounted(proposalsShown(job));
-  const [primary, secondary, ...more] = myJobActions(job).map((action) => ({
+  const [primary, secondary, ...more] = myJobActions(job, isPaying).map((action) => ({
     ...BUTTONS[action],
     filled: action === 'pay',
     onPress: () => onAction({ action, job }),

@@ -12,7 +12,7 @@ import { ScreenTitle } from '@/ui/ScreenTitle';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { spacing } from '@/ui/tokens';
-import { useAwaitingPaymentLabel } from '../awaitingPayment';
+import { useIsPaying } from '../awaitingPayment';
 import { JobPills } from '../JobPills';
 import { durationLabel } from '../jobChoices';
 import { proposalsCounted, proposalsShown } from '../jobTexts';
@@ -23,7 +23,7 @@ export function JobHead({ job }: { job: Job }) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
   const duration = durationLabel(job.duration);
-  const standing = standingPill(job, useAwaitingPaymentLabel(job.id));
+  const standing = standingPill(job, useIsPaying(job));
   return (
     <View style={styles.head}>
       <ScreenTitle style={[styles.title, { textAlign: contentAlign(job.title) }]} selectable>

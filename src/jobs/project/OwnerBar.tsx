@@ -6,7 +6,7 @@ import { Button } from '@/ui/Button';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
-import { completePaymentLabel } from '../awaitingPayment';
+import { completePaymentLabel, useIsPaying } from '../awaitingPayment';
 import { ownerStep } from './jobPageRules';
 import { PageFoot } from './PageFoot';
 
@@ -14,7 +14,7 @@ import { PageFoot } from './PageFoot';
 export function OwnerBar({ job }: { job: Job }) {
   const styles = useThemedStyles(makeStyles);
   const openScreen = useOpenScreen();
-  const step = ownerStep(job);
+  const step = ownerStep(job, useIsPaying(job));
   if (!step) {
     return (
       <PageFoot>

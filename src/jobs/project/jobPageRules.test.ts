@@ -7,10 +7,16 @@ const AWAITING = { status: 'in_progress', awaiting_first_payment: true } as cons
 test.each<[known: Partial<Job>, label: string | undefined]>([
   [{}, undefined],
   [{ ...AWAITING, status: 'pending_review' }, 'Under review'],
-  [AWAITING, 'Awaiting payment'],
+  [AWAITING, 'Seller chosen, awaiting payment'],
   [{ status: 'in_progress' }, 'Closed'],
 ])('everybody reads of %j: %s', (known, label) => {
-  expect(standingPill(job(known), 'Awaiting payment')?.label).toBe(label);
+  expect(standingPill(job(known), false)?.label).toBe(label);
+});
+
+test('who has just paid is not asked for the money again', () => {
+  const paying = job({ ...AWAITING, proposal_count: 1, awaiting_payment_contract_id: 'c1' });
+  expect(standingPill(paying, true)?.label).toBe('Confirming your payment');
+  expect(ownerStep(paying, true)).toEqual({ kind: 'proposals', count: 1 });
 });
 
 test.each<[known: Partial<Job>, step: object | null]>([
@@ -30,7 +36,7 @@ test.each<[known: Partial<Job>, step: object | null]>([
     { kind: 'pay', contractId: 'c1' },
   ],
 ])('its buyer is offered for %j: %j', (known, step) => {
-  expect(ownerStep(job(known))).toEqual(step);
+  expect(ownerStep(job(known), false)).toEqual(step);
 });
 
 test.each<[known: Partial<Job>, sentNow: boolean, standing: object]>([

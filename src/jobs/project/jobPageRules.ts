@@ -1,7 +1,11 @@
 import type { Job, ProposalStatus } from '@/core/records/projects';
 import { t } from '@/core/words';
 import type { PillTone } from '@/ui/Pill';
-import { awaitingPaymentContractId, isAwaitingFirstPayment } from '../awaitingPayment';
+import {
+  awaitingPaymentContractId,
+  awaitingPaymentLabel,
+  isAwaitingFirstPayment,
+} from '../awaitingPayment';
 import { proposalsShown } from '../jobTexts';
 
 const WITHDRAWABLE: readonly ProposalStatus[] = ['pending', 'shortlisted'];
@@ -9,12 +13,13 @@ const WITHDRAWABLE: readonly ProposalStatus[] = ['pending', 'shortlisted'];
 /** Where the project stands, for everybody; an open one needs no word for it. */
 export function standingPill(
   job: Job,
-  awaitingPaymentLabel: string,
+  isPaying: boolean,
 ): { label: string; tone: PillTone } | null {
   if (job.status === 'pending_review') {
     return { label: t('قيد المراجعة', 'Under review'), tone: 'warning' };
   }
-  if (isAwaitingFirstPayment(job)) return { label: awaitingPaymentLabel, tone: 'warning' };
+  if (isAwaitingFirstPayment(job))
+    return { label: awaitingPaymentLabel(isPaying), tone: 'warning' };
   return job.status === 'open' ? null : { label: t('مغلق', 'Closed'), tone: 'danger' };
 }
 
@@ -25,9 +30,9 @@ export function takesClarifications({ status }: Pick<Job, 'status'>): boolean {
 type OwnerStep = { kind: 'pay'; contractId: string } | { kind: 'proposals'; count: number } | null;
 
 /** What the page offers its buyer; null while nobody has answered. */
-export function ownerStep(job: Job): OwnerStep {
+export function ownerStep(job: Job, isPaying: boolean): OwnerStep {
   const contractId = awaitingPaymentContractId(job);
-  if (contractId) return { kind: 'pay', contractId };
+  if (contractId && !isPaying) return { kind: 'pay', contractId };
   const count = proposalsShown(job);
   return count > 0 ? { kind: 'proposals', count } : null;
 }
