@@ -200,7 +200,7 @@ test('who is sent to a page that is open on another tab already goes on there', 
   const { reader } = await openByEar({ as: BUYER });
   await reader.press(/^Notifications.*button/);
   for (const _time of [1, 2]) {
-    await reader.press(/^سلّم البائع طلبك/);
+    await reader.press(/^Your order was delivered/);
     await reader.hears('تصميم عبوة منتج تقف على الرف بثقة, heading');
     await reader.press(/^Home.*tab/);
   }

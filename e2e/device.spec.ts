@@ -90,17 +90,36 @@ test('the language changes by a restart, and everything then runs from the right
 
 test.describe('on a first visit', () => {
   test.skip(({ browser }) => !browser, 'It needs a browser');
-  for (const { locale, title } of [
-    { locale: 'ar-IQ', title: 'نوفيل' },
-    { locale: 'fr-FR', title: 'Nuvel' },
+  for (const { locale, title, home, signIn, later } of [
+    {
+      locale: 'ar-IQ',
+      title: 'نوفيل',
+      home: 'الرئيسية',
+      signIn: 'تسجيل الدخول',
+      later: 'ليس الآن',
+    },
+    { locale: 'fr-FR', title: 'Nuvel', home: 'Home', signIn: 'Sign in', later: 'Not now' },
   ]) {
-    test(`a browser in ${locale} shows ${title}`, async ({ browser, workerSandbox }) => {
+    test(`a browser in ${locale} shows ${title}, also once its person has signed in`, async ({
+      browser,
+      workerSandbox,
+    }) => {
+      await workerSandbox.reset();
       const page = await browser.newPage({ locale });
+      const errors: string[] = [];
+      page.on('console', (line) => line.type() === 'error' && errors.push(line.text()));
       await page.goto(workerSandbox.url);
       await expect(page).toHaveTitle(title);
-      await expect(
-        page.getByRole('tab', { name: title === 'Nuvel' ? 'Home' : 'الرئيسية' }),
-      ).toBeVisible();
+      await expect(page.getByRole('tab', { name: home })).toBeVisible();
+
+      await page.getByRole('button', { name: signIn }).click();
+      await page.getByTestId('login-email').fill('buyer@nuvel.test');
+      await page.getByTestId('login-password').fill('Baghdad-2027');
+      await page.keyboard.press('Enter');
+      await page.getByRole('button', { name: later }).click();
+      await page.reload();
+      await expect(page.getByRole('tab', { name: home })).toBeVisible();
+      expect(errors, 'in the console').toEqual([]);
       await page.close();
     });
   }

@@ -1,6 +1,7 @@
 import { expect, lastOpened, type Page, stored, test } from './app';
 
 const PASSWORD = 'Baghdad-2027';
+const HOUR_MS = 3_600_000;
 
 async function openSignIn(page: Page): Promise<void> {
   await page.getByRole('tab', { name: /^(Orders|الطلبات)/ }).click();
@@ -106,6 +107,46 @@ test('a sign-out holds on a dead line although the app is closed, and the server
     (await workerSandbox.callsTo('POST /auth/logout')).map(({ status }) => status);
   await expect.poll(answers, { timeout: 20_000 }).toContain(200);
   await expect.poll(() => storedSecrets(page)).toEqual(['nuvel-secret.nuvel.device_id']);
+});
+
+test('two windows of one browser share a session for hours, but never two people’s', async ({
+  openInBrowser,
+  workerSandbox,
+}) => {
+  const first = await openInBrowser();
+  const openWindow = async () => {
+    const page = await first.context().newPage();
+    await page.goto(workerSandbox.url);
+    await page.getByRole('tab', { name: /^Orders/ }).click();
+    return page;
+  };
+  const one = await openWindow();
+  await one.getByTestId('guest-sign-in').click();
+  await signIn(one, 'buyer@nuvel.test');
+  await expect(one.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  const other = await openWindow();
+  const renewals = async () =>
+    (await workerSandbox.callsTo('POST /auth/refresh')).map(({ status }) => status);
+  for (const [name, expected] of [
+    [/^Messages/, [200, 200]],
+    [/^Orders/, [200, 200, 200, 200]],
+  ] as const) {
+    await workerSandbox.advance(HOUR_MS);
+    await Promise.all([one, other].map((page) => page.getByRole('tab', { name }).click()));
+    await expect.poll(renewals).toEqual(expected);
+  }
+
+  await first.bringToFront();
+  await openSignIn(first);
+  await signIn(first, 'seller@nuvel.test');
+  await expect(first.getByRole('tab', { name: 'Profile' })).toBeVisible();
+  await workerSandbox.advance(HOUR_MS);
+  await other.bringToFront();
+  await other.getByRole('tab', { name: /^Messages/ }).click();
+  await expect(other.getByRole('heading', { name: 'Welcome back' })).toBeVisible();
+  await first.reload();
+  await first.getByRole('tab', { name: 'Profile' }).click();
+  await expect(first.getByText('@ali_saadi')).toBeVisible();
 });
 
 test('the second step takes the authenticator’s code, and nothing is stored before it', async ({

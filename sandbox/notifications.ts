@@ -11,6 +11,8 @@ type Category =
 
 interface NotificationRow extends AppNotification {
   user_id: string;
+  /** The same in English. */
+  english?: Pick<AppNotification, 'title' | 'message'>;
 }
 
 const notifications = defineTable<NotificationRow>('notifications');
@@ -30,7 +32,7 @@ const categoryOf = (type: string): Category =>
 
 export interface Notice {
   type: KnownNotificationType;
-  /** Arabic, then English: the reader's language is chosen. */
+  /** Arabic, then English. */
   title: [ar: string, en: string];
   message: [ar: string, en: string];
   link_type?: string | null;
@@ -42,13 +44,13 @@ export interface Notice {
 
 /** Writes a notification down, without telling anybody. */
 export function addNotification(world: World, personId: string, notice: Notice): NotificationRow {
-  const word = accounts(world).get(personId)?.locale === 'en' ? 1 : 0;
   return notifications(world).add({
     id: world.id(),
     user_id: personId,
     type: notice.type,
-    title: notice.title[word],
-    message: notice.message[word],
+    title: notice.title[0],
+    message: notice.message[0],
+    english: { title: notice.title[1], message: notice.message[1] },
     link_type: notice.link_type ?? null,
     link_id: notice.link_id ?? null,
     created_at: notice.created_at ?? world.iso(),
@@ -72,14 +74,21 @@ function joinNotification(world: World, personId: string, notice: Notice) {
   return row;
 }
 
+/** What nobody has put into English stays as it is. */
+const inLanguage = ({ english, ...row }: NotificationRow, language: unknown): NotificationRow => ({
+  ...row,
+  ...(language === 'en' && english),
+});
+
 /** Tells a person something: a row in the list, a live frame and a push. */
 export function notify(world: World, personId: string, notice: Notice): void {
   const row = joinNotification(world, personId, notice);
   const unread = unreadNotifications(world, personId);
   sendFrame(world, personId, { type: 'notification', data: { id: row.id, unread_count: unread } });
+  const { title, message } = inLanguage(row, accounts(world).get(personId)?.locale);
   sendPush(world, personId, {
-    title: row.title,
-    body: row.message,
+    title,
+    body: message,
     data: {
       type: row.type,
       notification_id: row.id,
@@ -126,7 +135,10 @@ export function register(app: FastifyInstance, world: World): void {
     const shown = input.unread_only ? inView.filter((one) => !one.is_read) : inView;
     const { rows, page, total, total_pages } = pageOf(shown, input.page, input.page_size);
     return {
-      notifications: rows.map(({ user_id: _owner, ...row }) => row),
+      notifications: rows.map((one) => {
+        const { user_id: _owner, ...row } = inLanguage(one, request.headers['x-locale']);
+        return row;
+      }),
       page,
       total,
       total_pages,

@@ -1,13 +1,13 @@
 // What every command needs before it can work. Plain Node: no package is there yet on a fresh clone.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import * as files from 'node:fs';
 import {
   existsSync,
   readdirSync,
   readFileSync,
   renameSync,
   rmSync,
+  statfsSync,
   statSync,
   writeFileSync,
 } from 'node:fs';
@@ -18,7 +18,6 @@ import { isDeepStrictEqual } from 'node:util';
 
 export const ROOT = fileURLToPath(new URL('..', import.meta.url));
 const PARENT_CHECK_MS = 500;
-const LEAST_NODE = [20, 19, 4];
 const CHROMIUM_NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 /** A Mac has its programs in no folder of `PATH`. */
 const MAC_CHROMIUMS = ['Google Chrome', 'Chromium'].map(
@@ -85,12 +84,6 @@ export function bin(name) {
   return join(ROOT, 'node_modules', '.bin', name);
 }
 
-const version = process.versions.node.split('.').map(Number);
-const differs = LEAST_NODE.findIndex((part, i) => version[i] !== part);
-if (differs >= 0 && version[differs] < LEAST_NODE[differs]) {
-  giveUp(`Node ${LEAST_NODE.join('.')} or later is needed; this is ${process.versions.node}.`);
-}
-
 /** The port to serve on; ends the command when it can't be had. */
 export async function freePort(port = Number(process.env.PORT || 8080)) {
   if (!Number.isInteger(port) || port < 1 || port > 65535) giveUp('PORT must be a port number.');
@@ -140,9 +133,8 @@ function packagesAreThere() {
 
 export function ensurePackages() {
   if (packagesAreThere()) return;
-  // On a full disk npm goes on for many minutes before it says so. The call isn't imported by its name:
-  // an old Node, which has none, would stop there and never be told its age.
-  const { bavail, bsize } = files.statfsSync(ROOT);
+  // On a full disk npm goes on for many minutes before it says so.
+  const { bavail, bsize } = statfsSync(ROOT);
   const isThere = existsSync(join(ROOT, 'node_modules', '.package-lock.json'));
   if (!isThere && bavail * bsize < PACKAGES_MB * 1e6) {
     giveUp(`The disk is too full: the packages take ${PACKAGES_MB} MB.`);

@@ -61,6 +61,7 @@ const OWN: Record<string, Omit<SampleListing, 'by' | 'orders' | 'reviews'>> = {
   },
   archived: {
     slug: 'flash-banners',
+    oldPictures: true,
     part: 'web-development',
     scene: 'digital-marketing',
     title: 'بنرات إعلانية متحركة للمواقع القديمة',

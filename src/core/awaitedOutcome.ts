@@ -2,7 +2,7 @@ import { onSessionEnd } from './personalMemory';
 
 const awaited = new Set<Promise<unknown>>();
 let latest = Number.NEGATIVE_INFINITY;
-// What outlives its session never ends.
+// What an ended session has left open never settles: see `inThisSession`.
 onSessionEnd(() => awaited.clear());
 
 /** For what a person sends from a form: the form itself tells what becomes of it. */

@@ -10,6 +10,12 @@ function store() {
   return { ...library, entry };
 }
 
+/** The phone's app has its store to itself; the windows of a browser share one. */
+export const isStoreShared = false;
+
+/** What only one window may do at a time. */
+export const inTurn = <T>(work: () => Promise<T>): Promise<T> => work();
+
 export async function getSecret(service: string): Promise<string | null> {
   const { getItemAsync, entry } = store();
   return getItemAsync(service, entry);

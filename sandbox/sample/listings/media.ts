@@ -199,7 +199,6 @@ Send one picture first and I will do it free of charge, so that you can judge fo
   },
   {
     slug: 'old-photo-restoration',
-    oldPictures: true,
     by: 'haider_kaabi',
     part: 'photo-retouching',
     title: 'ترميم الصور العائلية القديمة وتلوينها',

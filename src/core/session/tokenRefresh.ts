@@ -1,4 +1,5 @@
 import axios from 'axios';
+import { inTurn } from '@/device/secureStore';
 import { APP_HEADERS } from '../api/appHeaders';
 import { isForeignPage } from '../api/errorBody';
 import { API_BASE } from '../config';
@@ -33,16 +34,21 @@ export function refreshSession(): Promise<void> {
 
 async function replaceTokens(): Promise<void> {
   const session = sessionNumber();
+  const isOver = () => session !== sessionNumber();
   await restart;
   try {
-    const refreshToken = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
-    if (!refreshToken) throw new Error('no_refresh_token');
-    const grant = await requestTokens(refreshToken);
-    if (session === sessionNumber()) await persistTokens(grant);
+    await inTurn(async () => {
+      const refreshToken = isOver() ? null : await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
+      if (!refreshToken) throw new Error('no_refresh_token');
+      const grant = await requestTokens(refreshToken);
+      // Another window may have signed out meanwhile, or somebody else in.
+      const isSignedIn = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
+      if (isSignedIn && !isOver()) await persistTokens(grant);
+    });
   } catch (failure) {
-    if (session === sessionNumber()) throw failure;
+    if (!isOver()) throw failure;
   }
-  if (session !== sessionNumber()) throw new Error('session_ended');
+  if (isOver()) throw new Error('session_ended');
 }
 
 /** A bare call: nothing of the shared client's care applies to it. */
