@@ -34,7 +34,7 @@ test('an order is paid for by ear', async ({ openByEar, workerSandbox }) => {
   expect(order?.status).toBe('pending_requirements');
 });
 
-/** The last press takes its own button away; what is read then stands behind it. */
+/** The last press takes its own button away; what is read then stands in its place, or behind it. */
 const TAKEN_AWAY: Record<string, { as: string; presses: (string | RegExp)[]; next: RegExp }> = {
   'a proposal is shortlisted': {
     as: BUYER,
@@ -56,9 +56,19 @@ const TAKEN_AWAY: Record<string, { as: string; presses: (string | RegExp)[]; nex
     presses: [/^Notifications.*button/, 'Mark all read'],
     next: /^Filter by category, button/,
   },
+  'a reply to a review is begun': {
+    as: SELLER,
+    presses: [/^Profile.*tab/, /^Reviews.*button/, 'Reply to this review'],
+    next: /^Your reply, edit box/,
+  },
+  'another payout number is asked for': {
+    as: SELLER,
+    presses: [/^Profile.*tab/, /^Earnings.*button/, 'Payout setup', 'Change number'],
+    next: /^Enter the new number/,
+  },
 };
 for (const [what, { as, presses, next }] of Object.entries(TAKEN_AWAY)) {
-  test(`who listens goes on behind the button when ${what}`, async ({ openByEar }) => {
+  test(`who listens goes on where the button was when ${what}`, async ({ openByEar }) => {
     const { reader } = await openByEar({ as });
     for (const words of presses) await reader.press(words);
     await expect(() => expect(reader.place).toMatch(next)).toPass();
@@ -206,7 +216,7 @@ test('who is sent to a page that is open on another tab already goes on there', 
   }
 });
 
-test('a newcomer is led from the form to the app', async ({ openByEar }) => {
+test('a newcomer is led from the form to the app', async ({ openByEar, workerSandbox }) => {
   const { reader } = await openByEar({ askAboutNotifications: true });
   await reader.press('Sign in');
   await reader.press('Forgot password?');
@@ -221,6 +231,12 @@ test('a newcomer is led from the form to the app', async ({ openByEar }) => {
   await reader.write(/^Last name, edit box/, 'Hasan');
   await reader.write(/^Password, edit box/, 'abcdefghijk1');
   await reader.press(/^I agree.*switch/);
+  const detail = [{ loc: ['body', 'email'], msg: 'value is not a valid email address' }];
+  const refusal = { method: 'POST', path: '/auth/register', status: 422, body: { detail } };
+  await workerSandbox.answer({ ...refusal, times: 1 });
+  await reader.press('Create account, button');
+  await reader.press('OK');
+  await reader.hears(/^mina@example.com, edit box, .*valid email/);
   await reader.press('Create account, button');
   await reader.press('I want to hire');
   await expect(() => expect(reader.place).toBe('Stay in the loop, heading')).toPass();

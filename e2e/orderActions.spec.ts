@@ -152,7 +152,14 @@ const WAYS_OUT: WayOut[] = [
     name: 'by agreement',
     find: (sandbox) => findOrder(sandbox, 'in_progress', isUntouched),
     finish: async (page, sandbox, { id }) => {
-      await page.getByRole('radio', { name: 'I ordered by mistake' }).click();
+      const reason = page.getByRole('radio', { name: 'I ordered by mistake' });
+      await reason.click();
+      // Who closes the sheet begins anew.
+      await inSheet(page, 'Close').click();
+      await button(page, 'More options').click();
+      await inSheet(page, /cancel/i).click();
+      await expect(reason).not.toBeChecked();
+      await reason.click();
       await page.getByTestId('cancel-request-submit').dblclick();
       await expect(sheet(page)).toBeHidden();
       const answer = `/services/orders/${id}/cancellation-response`;

@@ -6,7 +6,7 @@ import { writeAccount } from '@/core/session/writeAccount';
 import { useScreenReturn } from '@/core/tabPlace';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { announced } from '@/device/announced';
+import { announced, ledTo } from '@/device/announced';
 import { openAddress } from '@/device/openAddress';
 import { OtpField } from '@/signin/OtpField';
 import { OTP_LENGTH } from '@/signin/otpInput';
@@ -14,6 +14,7 @@ import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -36,6 +37,7 @@ export function EnrollingPanel({ secret, uri }: { secret: string; uri: string })
 function AddKeyStep({ secret, uri }: { secret: string; uri: string }) {
   const styles = useThemedStyles(makeStyles);
   const [manual, setManual] = useState(false);
+  const step = useReadNext<Text>();
   const openApp = () =>
     openAddress(uri).catch(() => {
       setManual(true);
@@ -49,7 +51,7 @@ function AddKeyStep({ secret, uri }: { secret: string; uri: string }) {
     });
   return (
     <View style={styles.card}>
-      <Text style={styles.step} {...announced} role="heading">
+      <Text ref={step} style={styles.step} {...announced} {...ledTo} role="heading">
         {t('الخطوة ١', 'Step 1')}
       </Text>
       <Text style={styles.text}>

@@ -3,6 +3,7 @@ import { t, textStart } from '@/core/words';
 import { noteScreenChange } from '@/device/doubleTap';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
+import { tellDone } from '@/ui/tellDone';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 
@@ -42,13 +43,17 @@ type RemoveLinkProps = {
 export function RemoveLink({ spoken, about, onPress }: RemoveLinkProps) {
   const styles = useThemedStyles(makeStyles);
   const label = t('حذف', 'Remove');
+  const remove = () => {
+    onPress();
+    tellDone();
+  };
   return (
     <View style={atEnd}>
       <TextLink
         role="button"
         accessibilityLabel={spoken ?? label}
         accessibilityHint={about}
-        onPress={movingRows(onPress)}
+        onPress={movingRows(remove)}
         style={styles.remove}
       >
         {label}

@@ -104,7 +104,7 @@ function MessageFirst(props: MessageFirstProps) {
 
 function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelRequestModalProps) {
   const kept = useKeptForm(`cancel-request:${order.id}`, { reason: '' });
-  const { form, change } = kept;
+  const { form, change, discard } = kept;
   const { busy, run } = useToldAction(
     t('تعذّر إرسال طلب الإلغاء', 'Could not send the cancellation request'),
     { ...kept, onSent: onClose },
@@ -119,6 +119,11 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
       : t('وإن لم تتفقا فتواصل مع الدعم.', "If you can't agree, contact support."));
 
   const write = (typed: string) => change({ reason: typed });
+  /** Who closes it by hand begins anew; the end of the app loses nothing. */
+  const close = () => {
+    discard();
+    onClose();
+  };
   const send = () =>
     run(() =>
       actOnOrder(order.id, () => servicesApi.requestCancellation(order.id, reason), {
@@ -133,7 +138,7 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
         `يصل طلب الإلغاء إلى ${bidiIsolate(otherPartyName)} للموافقة. عند القبول يُلغى الطلب ويُعاد المبلغ إلى المشتري${fee}. ${otherwise}`,
         `Your cancellation request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded${fee}. ${otherwise}`,
       )}
-      onClose={onClose}
+      onClose={close}
       busy={busy}
       footNote={<RefundFeeNote orderId={order.id} cause={role} viewer={role} />}
       primary={{

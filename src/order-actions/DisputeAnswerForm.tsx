@@ -24,14 +24,21 @@ import {
 } from './disputeAnswer';
 import type { DisputeRead } from './disputeRead';
 import { disputeMoment } from './disputeTexts';
+import { useDisputeDraft } from './useDisputeForm';
 
 type State = ReturnType<typeof disputeResponseState>;
-type DisputeAnswerFormProps = { read: DisputeRead; dispute: Dispute; state: State };
+type DisputeAnswerFormProps = {
+  /** The id of the order or the milestone. */
+  about: string;
+  read: DisputeRead;
+  dispute: Dispute;
+  state: State;
+};
 
 /** The one answer that the other side gives. */
-export function DisputeAnswerForm({ read, dispute, state }: DisputeAnswerFormProps) {
+export function DisputeAnswerForm({ about, read, dispute, state }: DisputeAnswerFormProps) {
   const styles = useThemedStyles(makeStyles);
-  const form = useDisputeAnswer(read, dispute.id);
+  const form = useDisputeAnswer(about, read, dispute.id);
   const { sending } = form;
   return (
     <View style={styles.form}>
@@ -86,10 +93,11 @@ function answerNotice({ windowOver, dueAt }: State): string {
 
 type Answer = { statement: string; files: UploadedFile[] };
 
-/** Kept by dispute until it is sent. */
-function useDisputeAnswer(read: DisputeRead, disputeId: string) {
+/** Kept by dispute until it is sent. Who was about to open one themselves goes on with their words. */
+function useDisputeAnswer(about: string, read: DisputeRead, disputeId: string) {
+  const own = useDisputeDraft(about);
   const { key, form, change, discard } = useKeptForm<Answer>(`dispute-answer:${disputeId}`, {
-    statement: '',
+    statement: own.form.description,
     files: [],
   });
   const { busy: sending, error, setError, run } = useAction();
@@ -111,7 +119,9 @@ function useDisputeAnswer(read: DisputeRead, disputeId: string) {
         isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
       });
     const done = await run(respond, undefined, () => mayLackFiles(uploads));
-    if (done) discard();
+    if (!done) return;
+    discard();
+    own.discard();
   };
 
   return {

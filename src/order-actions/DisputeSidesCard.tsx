@@ -34,14 +34,14 @@ export function DisputeSidesCard({ myRole, ...about }: DisputeSidesCardProps) {
 type Viewer = { myRole: OrderParty | null };
 
 function OrderSides({ orderId, myRole }: Viewer & { orderId: string }) {
-  return <BothSides read={useOrderDispute(orderId)} myRole={myRole} />;
+  return <BothSides about={orderId} read={useOrderDispute(orderId)} myRole={myRole} />;
 }
 
 function MilestoneSides({ milestoneId, myRole }: Viewer & { milestoneId: string }) {
-  return <BothSides read={useMilestoneDispute(milestoneId)} myRole={myRole} />;
+  return <BothSides about={milestoneId} read={useMilestoneDispute(milestoneId)} myRole={myRole} />;
 }
 
-function BothSides({ read, myRole }: Viewer & { read: DisputeRead }) {
+function BothSides({ about, read, myRole }: Viewer & { about: string; read: DisputeRead }) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
   const dispute = read.value;
@@ -64,7 +64,7 @@ function BothSides({ read, myRole }: Viewer & { read: DisputeRead }) {
             files={dispute.respondent_evidence_files}
           />
         ) : state.canRespond ? (
-          <DisputeAnswerForm read={read} dispute={dispute} state={state} />
+          <DisputeAnswerForm about={about} read={read} dispute={dispute} state={state} />
         ) : (
           <Text style={styles.note}>{noAnswerLine(dispute, state)}</Text>
         )}

@@ -125,7 +125,7 @@ test('who is second to open a dispute keeps what they wrote, as nobody has got i
   const { id, title } = contract.milestones!.find(({ status }) => status === 'submitted')!;
   await signIn(CLIENT);
   const onSubmitted = jest.fn();
-  await render(
+  const sheet = await render(
     <DisputeModal
       milestoneId={id}
       milestoneTitle={title}
@@ -148,6 +148,13 @@ test('who is second to open a dispute keeps what they wrote, as nobody has got i
   expect(await screen.findByText('A dispute was opened on the milestone.')).toBeTruthy();
   expect(field.props.value).toBe(COMPLAINT);
   expect(onSubmitted).not.toHaveBeenCalled();
+
+  // It is their answer now.
+  await sheet.unmount();
+  await render(<DisputeSidesCard milestoneId={id} myRole="client" />);
+  await screen.findByDisplayValue(COMPLAINT);
+  await press('Send answer');
+  expect(await screen.findByText(COMPLAINT)).toBeTruthy();
 });
 
 function Photos({ onProblem }: { onProblem: (problem: string | null) => void }) {

@@ -14,11 +14,11 @@ export type OpenDispute = (dispute: DisputeDraft) => Promise<unknown>;
 type DisputeForm = { reason: DisputeReason | null; description: string };
 
 /** `about`: the id of the order or the milestone, for which it is kept until it is sent. */
+export const useDisputeDraft = (about: string) =>
+  useKeptForm<DisputeForm>(`dispute:${about}`, { reason: null, description: '' });
+
 export function useDisputeForm(about: string, open: OpenDispute, onOpened: () => void) {
-  const { form, change, discard } = useKeptForm<DisputeForm>(`dispute:${about}`, {
-    reason: null,
-    description: '',
-  });
+  const { form, change, discard } = useDisputeDraft(about);
   const { busy, error, setError, run } = useAction();
   const { reason, description } = form;
 

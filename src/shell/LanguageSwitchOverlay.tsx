@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
-import { announced } from '@/device/announced';
+import { announced, ledTo } from '@/device/announced';
 import { SheetWindow } from '@/device/SheetWindow';
 import { SWITCH_STALL_MS, switchingCopy, useLocaleSwitchStore } from '@/ui/language/localeSwitch';
 import type { Palette } from '@/ui/palettes';
@@ -29,6 +29,7 @@ export function LanguageSwitchOverlay() {
         testID="language-switch-overlay"
         accessibilityLabel={copy}
         {...announced}
+        {...ledTo}
         style={styles.cover}
       >
         <ActivityIndicator size="large" color={colors.brand[600]} />

@@ -7,6 +7,7 @@ import { imageLabel, isHorizontalDrag, swipeStep } from './galleryRules';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { mediaUrl } from './mediaUrls';
+import { useLedTo } from './readingPlace';
 import { ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 import { radii, spacing, typeface } from './tokens';
@@ -32,6 +33,8 @@ export function ImageLightbox({ images, startIndex, label, onClose }: ImageLight
   const index = Math.min(asked, Math.max(count - 1, 0));
   const several = count > 1;
   const name = label ?? imageLabel(index, count);
+  const counter = countOfLimit(index + 1, count);
+  const led = useLedTo(counter);
 
   const step = (by: number) => {
     if (several) setAsked((index + by + count) % count);
@@ -76,8 +79,8 @@ export function ImageLightbox({ images, startIndex, label, onClose }: ImageLight
               style={[styles.button, styles.next]}
             />
             <View style={[styles.counter, { bottom: insets.bottom + spacing[6] }]}>
-              <Text style={styles.counterText} {...announced}>
-                {countOfLimit(index + 1, count)}
+              <Text style={styles.counterText} {...announced} {...led}>
+                {counter}
               </Text>
             </View>
           </>

@@ -35,20 +35,15 @@ function createPlaces() {
   /** All that can be pressed or filled in, and whether what stands there is wrong. */
   const controls = new Map<HostInstance, boolean>();
   let leadsToFaults = false;
-  /** The latest press on one of them, and where the others stood then. */
-  let latest: { on: HostInstance; behind: HostInstance[]; before: HostInstance[] } | undefined;
+  /** The latest press on one of them, and what stood before it then. */
+  let latest: { on: HostInstance; before: HostInstance[] } | undefined;
 
-  function notePress(on: HostInstance) {
-    latest = { on, behind: [], before: title ? [title] : [] };
-    for (const one of controls.keys()) {
-      if (one !== on) latest[isBehind(one, on) ? 'behind' : 'before'].push(one);
-    }
-  }
-
-  function leadOn({ on, behind, before }: NonNullable<typeof latest>) {
+  /** To what has come in its place, else to what stands behind that. */
+  function leadOn({ on, before }: NonNullable<typeof latest>) {
     if (on.isConnected) return;
-    const isThere = ({ isConnected }: HostInstance) => isConnected;
-    const next = firstOf(behind.filter(isThere)) ?? lastOf(before.filter(isThere));
+    const last = lastOf(before.filter(({ isConnected }) => isConnected));
+    const next =
+      firstOf([...controls.keys()].filter((one) => !last || isBehind(one, last))) ?? last;
     if (!next) return;
     pressed.unshift(next);
     if (isShown) catchReaderAt(next);
@@ -57,9 +52,11 @@ function createPlaces() {
   return {
     presses: readerPresses((one) => {
       pressed.unshift(one);
-      if (controls.has(one)) notePress(one);
+      if (!controls.has(one)) return;
+      const others = title ? [title, ...controls.keys()] : [...controls.keys()];
+      latest = { on: one, before: others.filter((other) => isBehind(one, other)) };
     }),
-    /** What a press takes away would take the reader's place with it: that goes on behind it. */
+    /** What a press takes away would take the reader's place with it. */
     enter(control: HostInstance | null, isWrong = false) {
       if (!control) return undefined;
       controls.set(control, isWrong);
@@ -90,16 +87,15 @@ function createPlaces() {
       const comesForth = shown && !isShown;
       isCovered = covered;
       isShown = shown;
-      if (!isShown) return;
-      if (!comesBack) {
-        // Such as from a notification: it was open on another tab already.
-        if (comesForth && beginsAtTitle && title?.isConnected) catchReaderAt(title);
-        return;
+      if (shown && comesBack) {
+        // What was pressed in a sheet went with it; what opened the sheet comes next.
+        const place = [...pressed, title].find((one) => one?.isConnected);
+        pressed = [];
+        if (place) moveReaderTo(place);
+      } else if (comesForth && beginsAtTitle && title?.isConnected) {
+        // It was open on another tab already, and something other than that has led there.
+        catchReaderAt(title);
       }
-      // What was pressed in a sheet went with it; what opened the sheet comes next.
-      const place = [...pressed, title].find((one) => one?.isConnected);
-      pressed = [];
-      if (place) moveReaderTo(place);
     },
   };
 }

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { inputStart, t } from '@/core/words';
 import { moveReaderTo } from '@/device/readerPlace';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { fonts, radii, spacing } from '@/ui/tokens';
 
@@ -30,10 +31,7 @@ export function SearchBar({
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();
   const [focused, setFocused] = useState(false);
-  const field = useRef<TextInput>(null);
-  useEffect(() => {
-    if (isCalled && field.current) moveReaderTo(field.current);
-  }, [isCalled]);
+  const field = useReadNext<TextInput>(isCalled);
   const clear = () => {
     onChangeText('');
     if (field.current) moveReaderTo(field.current);

@@ -1,12 +1,11 @@
-import { getApiError } from '@/core/api/errors';
 import type { FavoriteTarget } from '@/core/records/services';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { noteScreenChange } from '@/device/doubleTap';
 import { Icon } from '@/ui/Icon';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { doAndTell } from '@/ui/tellDone';
 import { useThemedStyles } from '@/ui/theme';
 import { toggleFavorite, useFavoriteId, useHeartAtWork } from './favoritesStore';
 
@@ -27,17 +26,13 @@ export function FavoriteButton({ targetType, targetId, ownerUserId, name }: Favo
   const busy = useHeartAtWork(targetType, targetId);
   if (ownerUserId && ownerUserId === userId) return null;
 
-  const toggle = async () => {
+  const toggle = () => {
     // The second half of a double tap would take it back.
     noteScreenChange();
-    try {
-      await toggleFavorite(targetType, targetId);
-    } catch (failure) {
-      const title = selected
-        ? t('تعذّرت الإزالة من المفضلة', 'Could not remove from favorites')
-        : t('تعذّرت الإضافة إلى المفضلة', 'Could not add to favorites');
-      alert({ title, message: getApiError(failure) });
-    }
+    const failed = selected
+      ? t('تعذّرت الإزالة من المفضلة', 'Could not remove from favorites')
+      : t('تعذّرت الإضافة إلى المفضلة', 'Could not add to favorites');
+    return doAndTell(failed, () => toggleFavorite(targetType, targetId));
   };
 
   return (

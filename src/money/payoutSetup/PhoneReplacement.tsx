@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { useOpenScreen } from '@/core/openScreen';
 import { t, textStart } from '@/core/words';
 import type { Palette } from '@/ui/palettes';
+import { useReadNext } from '@/ui/readingPlace';
 import { TextLink } from '@/ui/TextLink';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -20,21 +21,7 @@ export function PhoneReplacement({ state, holdHours, disabled, actions }: PhoneR
   const styles = useThemedStyles(makeStyles);
   const open = useOpenScreen();
   const hours = hoursText(holdHours);
-  if (state === 'replacing') {
-    return (
-      <View style={styles.block}>
-        <Text style={styles.hint}>
-          {t(
-            'أدخل الرقم الجديد ثم اضغط «إرسال رابط التأكيد». الرقم الحالي يبقى كما هو حتى تؤكّد من بريدك.',
-            'Enter the new number, then press Send confirmation link. Your current number stays until you confirm from your email.',
-          )}
-        </Text>
-        <TextLink role="button" disabled={disabled} onPress={actions.keepPhone}>
-          {t('تراجع', 'Never mind')}
-        </TextLink>
-      </View>
-    );
-  }
+  if (state === 'replacing') return <Replacing disabled={disabled} onEnd={actions.keepPhone} />;
   if (state === 'none') return null;
   return (
     <View style={styles.block}>
@@ -49,6 +36,24 @@ export function PhoneReplacement({ state, holdHours, disabled, actions }: PhoneR
       </TextLink>
       <TextLink style={styles.link} onPress={() => open({ kind: 'contact_support' })}>
         {t('لا تستطيع الوصول إلى بريدك؟ تواصل مع الدعم', "Can't reach your email? Contact support")}
+      </TextLink>
+    </View>
+  );
+}
+
+function Replacing({ disabled, onEnd }: { disabled: boolean; onEnd: () => void }) {
+  const styles = useThemedStyles(makeStyles);
+  const hint = useReadNext<Text>();
+  return (
+    <View style={styles.block}>
+      <Text ref={hint} style={styles.hint}>
+        {t(
+          'أدخل الرقم الجديد ثم اضغط «إرسال رابط التأكيد». الرقم الحالي يبقى كما هو حتى تؤكّد من بريدك.',
+          'Enter the new number, then press Send confirmation link. Your current number stays until you confirm from your email.',
+        )}
+      </Text>
+      <TextLink role="button" disabled={disabled} onPress={onEnd}>
+        {t('تراجع', 'Never mind')}
       </TextLink>
     </View>
   );
