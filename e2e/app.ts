@@ -183,8 +183,10 @@ export const test = base.extend<Places, { workerSandbox: Sandbox; browser: Brows
     await use((opening = {}) => openPage(context, workerSandbox, opening));
     await context.close();
   },
-  openApp: async ({ openOtherPhone, workerSandbox }, use) => {
+  openApp: async ({ openOtherPhone, workerSandbox }, use, info) => {
     await workerSandbox.reset();
+    // To browsers the server says all that it can, to phones only what it must.
+    await workerSandbox.bare(info.project.name === 'phone');
     await use(openOtherPhone);
   },
   openByEar: async ({ openApp }, use, info) => {

@@ -55,6 +55,7 @@ export class Sandbox {
   answer = (answer: SetAnswer) => this.call('answer', answer);
   release = () => this.call('release', {});
   down = (down: boolean) => this.call('down', { down });
+  bare = (bare: boolean) => this.call('bare', { bare });
   advance = (advance_ms: number) => this.call('clock', { advance_ms });
   session = (change: { email: string; access_ttl_s?: number; kill?: boolean }) =>
     this.call('session', change);

@@ -57,7 +57,7 @@ test('reviews by role, and works that outlive a failed refresh', async ({
   const stars = page.getByRole('img', { name: /out of 5/ });
   await expect(more).toBeVisible();
   await expect(stars).toHaveCount(5);
-  await workerSandbox.answer({ method: 'GET', path: reviews, status: 500, times: 1 });
+  await workerSandbox.answer({ method: 'GET', path: reviews, status: 500, times: 2 });
   await more.click();
   await page.getByRole('button', { name: "Couldn't load reviews. Try again" }).click();
   await expect(stars).toHaveCount(10);

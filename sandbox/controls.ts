@@ -8,6 +8,7 @@ import {
 import type { AddressInfo } from 'node:net';
 import type { FastifyInstance } from 'fastify';
 import { totpSetups } from './auth';
+import { answerBarely } from './bareAnswers';
 import { postMessage, threads } from './conversations';
 import {
   decimal,
@@ -135,6 +136,12 @@ export function register(app: FastifyInstance, world: World): void {
     stage.down = read(request.body, { down: flag() }).down;
     if (stage.down) cutLive(world);
     return { down: stage.down };
+  });
+
+  app.post('/sandbox/bare', (request) => {
+    const { bare } = read(request.body, { bare: flag() });
+    answerBarely(world, bare);
+    return { bare };
   });
 
   app.post('/sandbox/clock', (request) => {

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { WebSocket } from 'ws';
+import { writingIn } from './bareAnswers';
 import {
   type Account,
   accounts,
@@ -43,7 +44,7 @@ export function sendFrame(world: World, personId: string, frame: LiveFrame): num
   let sent = 0;
   for (const { socket, person } of connectionsOf(world)) {
     if (person !== personId) continue;
-    socket.send(JSON.stringify(frame));
+    socket.send(JSON.stringify(frame, writingIn(world)));
     sent += 1;
   }
   return sent;

@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { get, type IncomingHttpHeaders, type IncomingMessage, request } from 'node:http';
 import { WebSocket } from 'ws';
+import type { Job } from '@/core/records/projects';
 import { type Sandbox, startSandbox } from './server';
 
 const PASSWORD = 'Baghdad-2027';
@@ -368,6 +369,25 @@ describe('controls', () => {
       path: '/api/v1/users/me/locale',
       body: { locale: 'en' },
     });
+  });
+
+  it('told to be bare, it sends no more than it must, and knows its own times again', async () => {
+    const { call: ask } = await signIn('buyer@nuvel.test');
+    const isOpen = ({ status, proposal_count }: Job) => status === 'open' && proposal_count > 0;
+    const jobs = async (): Promise<Job[]> => (await ask('GET', '/jobs/my/posted')).body.jobs;
+    const { description: _, ...known } = (await jobs()).find(isOpen)!;
+    await control('bare', { bare: true });
+    const listed = (await jobs()).find(isOpen)!;
+    expect(listed).toMatchObject({ id: known.id, created_at: known.created_at.replace('Z', '') });
+    expect(listed).not.toHaveProperty('description');
+
+    const { body } = await ask('GET', `/proposals/jobs/${known.id}/list`);
+    const { id, bid_amount, updated_at } = body.proposals[0];
+    const hireAsOf = async (expected_updated_at: string) => {
+      const hiring = { provider: 'qi_card', expected_amount: bid_amount, expected_updated_at };
+      return (await ask('POST', `/proposals/${id}/hire`, hiring)).status;
+    };
+    expect([await hireAsOf(`${updated_at}Z`), await hireAsOf(updated_at)]).toEqual([409, 200]);
   });
 
   it('while it is down nothing answers but the controls', async () => {

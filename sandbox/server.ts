@@ -3,6 +3,7 @@ import fastifyWebsocket from '@fastify/websocket';
 import Fastify, { type FastifyError, type FastifyInstance, type FastifyReply } from 'fastify';
 import * as account from './account';
 import * as auth from './auth';
+import { rewriteAnswers } from './bareAnswers';
 import * as buyerRequests from './buyerRequests';
 import * as catalogue from './catalogue';
 import * as cancellingContracts from './contracts/cancelling';
@@ -229,6 +230,7 @@ async function buildServer(world: World, options: SandboxOptions): Promise<Fasti
 
   await app.register(
     async (api) => {
+      rewriteAnswers(api, world);
       for (const resource of resources) resource.register(api, world);
       api.all('/*', async () => {
         throw unknownPath();

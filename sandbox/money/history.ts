@@ -2,6 +2,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { Receipt, Transaction, TransactionType } from '@/core/records/money';
 import type { CheckoutProvider } from '@/core/records/orders';
+import { isBare } from '../bareAnswers';
 import { flag, oneOf, optional, pageNumber, pageOf, pageSize, read } from '../fields';
 import { milestoneBehind, orders, services } from '../marketplace';
 import { notFound } from '../refusals';
@@ -44,8 +45,12 @@ function attemptsOf(world: World, userId: string): Movement[] {
     });
 }
 
-/** What is only on its way, such as a withdrawal, or came to nothing is listed when asked for. */
-const isSettled = ({ status }: Movement) => !['pending', 'failed', 'cancelled'].includes(status);
+/** What is on its way or came to nothing waits until it is asked for, unless it is somebody's income. */
+const isListedUnasked =
+  (world: World) =>
+  ({ transaction_type, status }: Movement) =>
+    !['pending', 'failed', 'cancelled'].includes(status) ||
+    (!isBare(world) && ['payout', 'escrow_refund'].includes(transaction_type));
 
 /** Money that is held has arrived, and is called so. */
 const asShown = (row: Movement): Movement =>
@@ -161,7 +166,7 @@ export function register(app: FastifyInstance, world: World): void {
       .map(asShown);
     const rows = input.include_pending
       ? [...own, ...attemptsOf(world, me.id)]
-      : own.filter(isSettled);
+      : own.filter(isListedUnasked(world));
     const inView = rows
       .filter((one) => !input.side || sideOf(one) === input.side)
       .reverse()

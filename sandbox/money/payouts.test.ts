@@ -31,9 +31,6 @@ it('a withdrawal leaves the balance at once, and arrives with its reference', as
     available_balance: before.available_balance! - 10_000,
     pending_payout: before.pending_payout + 10_000,
   });
-  const underWay = async (query?: string) =>
-    (await history(SELLER, query)).filter((one) => one.status === 'pending').length;
-  expect([await underWay(), await underWay('&include_pending=true')]).toEqual([0, 1]);
   sandbox.world.advance(2 * DAY_MS);
   const [sent] = (await history(SELLER)).filter((one) => one.transaction_type === 'payout');
   expect(sent).toMatchObject({ status: 'completed', destination_tail: '4567', amount: 10_000 });

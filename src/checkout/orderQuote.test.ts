@@ -64,7 +64,4 @@ test('an order is known again by all that was agreed', () => {
   ]) {
     expect(isOrderOf({ ...order, ...other }, 's', agreed)).toBe(false);
   }
-  // The server may leave out an empty list.
-  const plain = { ...order, price_paid: 50_000, delivery_days: 7, addons: undefined as never };
-  expect(isOrderOf(plain, 's', quote('week'))).toBe(true);
 });

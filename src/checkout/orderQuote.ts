@@ -74,14 +74,12 @@ export function isOrderOf(
   serviceId: string,
   quote: Pick<OrderQuote, 'total' | 'days' | 'addons'>,
 ): boolean {
-  // Left out where there are none.
-  const addons = order.addons ?? [];
   return (
     isPayableUnpaid(order) &&
     order.service_id === serviceId &&
     order.price_paid === quote.total &&
     order.delivery_days === quote.days &&
-    addons.length === quote.addons.length &&
-    addons.every(({ id }) => quote.addons.some((addon) => addon.id === id))
+    order.addons.length === quote.addons.length &&
+    order.addons.every(({ id }) => quote.addons.some((addon) => addon.id === id))
   );
 }

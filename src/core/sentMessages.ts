@@ -32,7 +32,7 @@ export async function findBegunConversation(
   // By the server's clock: the phone's may be wrong.
   const now = Date.now();
   const since = firstTriedAt - now + (Date.parse(headers.date) || now) - DATE_STEP_MS;
-  for (const one of data.conversations) {
+  for (const one of data.conversations ?? []) {
     const isNew = Date.parse(one.last_message_at ?? '') >= since;
     const isIt = ({ content }: Message) => content === words;
     if (isNew && isAboutIt(one) && (await findMessage(one.id, since, isIt))) return one;

@@ -4,6 +4,7 @@ import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { requestTurnstile, withTurnstile } from './botChallenge';
 import { api, asEndedSession, wholeAnswer } from './client';
 import { path } from './path';
+import { withLists } from './tidyAnswer';
 
 export type Registration = {
   email: string;
@@ -86,7 +87,10 @@ export const authApi = {
   reactivate: (reactivationToken: string) =>
     grantFrom('/auth/reactivate', { reactivation_token: reactivationToken }),
 
-  getMe: () => api.get<User>('/auth/me'),
+  getMe: async () => {
+    const answer = await api.get<User>('/auth/me');
+    return { ...answer, data: withLists(answer.data, 'skills') };
+  },
 
   /** Ends a session that this phone has left already. */
   logout: ({ access_token, refresh_token }: TokenGrant, deviceId: string) =>

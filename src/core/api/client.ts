@@ -16,7 +16,7 @@ import { isAr } from '../words';
 import { APP_HEADERS } from './appHeaders';
 import { deferMsFor } from './bootWindow';
 import { errorAnswer, isForeignPage } from './errorBody';
-import { tidyAnswer } from './tidyAnswer';
+import { asWritten, tidyAnswer } from './tidyAnswer';
 
 export const DEFAULT_TIMEOUT_MS = 30_000;
 export const GET_TIMEOUT_MS = 15_000;
@@ -127,6 +127,8 @@ async function prepare(request: Request): Promise<Request> {
   request.session ??= request.headers.has('Authorization') ? NO_SESSION : sessionNumber();
   request.headers.set({ ...APP_HEADERS, 'X-App-Features': 'deliverables' });
   request.headers.set('X-Locale', isAr ? 'ar' : 'en');
+  request.params = asWritten(request.params);
+  request.data = asWritten(request.data);
 
   const url = request.url ?? '';
   const wait = deferMsFor(url);

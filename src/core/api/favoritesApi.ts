@@ -13,10 +13,10 @@ export const favoritesApi = {
       `${READ_KEYS.favorites}${type}`,
       async () =>
         (
-          await api.get<{ data: Favorite[] }>('/favorites', {
+          await api.get<{ data?: Favorite[] }>('/favorites', {
             params: { type, page: 1, page_size: LIST_SIZE },
           })
-        ).data.data,
+        ).data.data ?? [],
       { ttlMs: LIST_REUSE_MS, fresh },
     ),
   add: (target: { target_type: FavoriteTarget; target_id: string }) =>

@@ -1,10 +1,11 @@
+import type { AxiosResponse } from 'axios';
 import { cachedRead, forgetUnreadCounts, READ_KEYS } from '../reads/readCache';
 import type { Conversation, Message, UploadedFile } from '../records/messages';
 import type { PayUrl } from '../records/money';
 import type { CheckoutProvider } from '../records/orders';
 import { api, bodyOf, recordOf } from './client';
 import { path } from './path';
-import { asWritten } from './tidyAnswer';
+import { withLists, withListsOf } from './tidyAnswer';
 import { fileOf, type UploadAsset, uploadImageMultipart } from './uploads';
 
 const UNREAD_COUNT_REUSE_MS = 15_000;
@@ -52,12 +53,15 @@ export type PreOrderDmQuota = {
 
 type ConversationLookup = { conversation_id?: string | null };
 
+const wholeMessage = (message: Message): Message => withLists(message, 'attachments');
+const messageOf = async (answer: Promise<AxiosResponse<Message>>) =>
+  wholeMessage(await recordOf(answer));
+
 export const messagesApi = {
   listConversations: ({ page = 1, page_size = 20 }: { page?: number; page_size?: number } = {}) =>
-    bodyOf(
-      api.get<ConversationPage>('/messages/conversations', {
-        params: { page, page_size },
-      }),
+    withListsOf(
+      bodyOf(api.get<ConversationPage>('/messages/conversations', { params: { page, page_size } })),
+      'conversations',
     ),
 
   getConversationSummary: (id: string) =>
@@ -67,12 +71,12 @@ export const messagesApi = {
     const { page = 1, page_size = 50, before_created_at, before_id } = query;
     const params =
       before_created_at && before_id
-        ? { page_size, before_created_at: asWritten(before_created_at), before_id }
+        ? { page_size, before_created_at, before_id }
         : { page, page_size };
     const { data } = await api.get<MessagePage>(path`/messages/conversations/${id}`, { params });
     // Reading a page marks its messages as read.
     forgetUnreadCounts();
-    return data;
+    return { ...data, messages: (data.messages ?? []).map(wholeMessage) };
   },
 
   sendMessage: (
@@ -81,8 +85,8 @@ export const messagesApi = {
     attachments: UploadedFile[] = [],
     clientMsgId?: string,
   ) =>
-    recordOf(
-      api.post<Message>(path`/messages/conversations/${id}`, {
+    messageOf(
+      api.post(path`/messages/conversations/${id}`, {
         content,
         ...(attachments.length > 0 ? { attachments } : {}),
         ...(clientMsgId ? { client_msg_id: clientMsgId } : {}),
@@ -90,8 +94,8 @@ export const messagesApi = {
     ),
 
   editMessage: (messageId: string, content: string) =>
-    bodyOf(api.patch<Message>(path`/messages/${messageId}`, { content })),
-  deleteMessage: (messageId: string) => bodyOf(api.delete<Message>(path`/messages/${messageId}`)),
+    messageOf(api.patch(path`/messages/${messageId}`, { content })),
+  deleteMessage: (messageId: string) => messageOf(api.delete(path`/messages/${messageId}`)),
 
   uploadAttachment: (
     file: UploadAsset,
@@ -111,7 +115,7 @@ export const messagesApi = {
     ),
 
   sendCustomOffer: (id: string, offer: CustomOfferDraft) =>
-    recordOf(api.post<Message>(path`/messages/conversations/${id}/offers`, offer)),
+    messageOf(api.post(path`/messages/conversations/${id}/offers`, offer)),
   acceptCustomOffer: (messageId: string, provider: CheckoutProvider) =>
     bodyOf(
       api.post<{ order_id: string; payment_redirect_url?: PayUrl; amount_iqd: number }>(
@@ -181,9 +185,12 @@ export const messagesApi = {
     ),
 
   getPresence: (userIds: string[]) =>
-    bodyOf(
-      api.get<{
-        users: { user_id: string; is_online: boolean; last_seen_at: string | null }[];
-      }>('/messages/presence', { params: { user_ids: userIds } }),
+    withListsOf(
+      bodyOf(
+        api.get<{
+          users: { user_id: string; is_online: boolean; last_seen_at: string | null }[];
+        }>('/messages/presence', { params: { user_ids: userIds } }),
+      ),
+      'users',
     ),
 };

@@ -5,7 +5,7 @@ import type { Proposal, ProposalStatus } from '../records/projects';
 import { t } from '../words';
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
-import { asWritten, withListsOf } from './tidyAnswer';
+import { withListsOf } from './tidyAnswer';
 
 export type ProposalPage = { proposals: Proposal[]; page: number; total_pages: number };
 
@@ -78,9 +78,7 @@ export const proposalsApi = {
         provider: hiring.provider,
         mobile: true,
         expected_amount: hiring.expectedAmount,
-        ...(hiring.expectedUpdatedAt
-          ? { expected_updated_at: asWritten(hiring.expectedUpdatedAt) }
-          : {}),
+        ...(hiring.expectedUpdatedAt ? { expected_updated_at: hiring.expectedUpdatedAt } : {}),
       }),
     ),
 };

@@ -1,6 +1,7 @@
 import { AxiosError, type AxiosRequestConfig, type InternalAxiosRequestConfig } from 'axios';
 import { api } from './client';
 import { contractsApi } from './contractsApi';
+import { favoritesApi } from './favoritesApi';
 import { attachmentFilename } from './filesApi';
 import { jobsApi } from './jobsApi';
 import { messagesApi } from './messagesApi';
@@ -142,6 +143,8 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   ['a saved service', () => servicesApi.updateService('s', {}), ['images', 'packages', 'faq']],
   ['a saved project', () => jobsApi.updateJob('j', {} as never), ['attachments', 'clarifications']],
   ['a portfolio item', () => portfolioApi.update('p', {}), ['images', 'tools']],
+  ['a sent message', () => messagesApi.sendMessage('c', 'Hi'), ['attachments']],
+  ['an order', () => servicesApi.getOrder('o'), ['addons']],
 ])(
   '%s has its lists, also those that the server leaves out as empty',
   async (_name, write, lists) => {
@@ -191,10 +194,8 @@ describe('a service that moved', () => {
 
 test('an order that the server does not give alone is looked for on the asked sides only', async () => {
   answers = { 'GET /services/orders/o': 405, 'GET /services/orders/buying': [{ id: 'o' }] };
-  expect(await servicesApi.findMyOrder('o', ['buying'])).toEqual({
-    order: { id: 'o' },
-    buying: [{ id: 'o' }],
-  });
+  const order = { id: 'o', addons: [] };
+  expect(await servicesApi.findMyOrder('o', ['buying'])).toEqual({ order, buying: [order] });
   answers = { 'GET /services/orders/o': 403 };
   sent = [];
   await expect(servicesApi.findMyOrder('o')).rejects.toMatchObject({ response: { status: 403 } });
@@ -265,11 +266,17 @@ test('people get the copy of their data as the server wrote it', async () => {
   expect(await usersApi.exportMyData()).toEqual(data);
 });
 
-test('a list with nobody in it may be left out', async () => {
+test('a list with nothing in it may be left out', async () => {
   answers = {
     'GET /users/me/blocks': { page: 1 },
+    'GET /favorites': { page: 1 },
+    'GET /messages/conversations': { page: 1 },
+    'GET /messages/conversations/c': { has_more: false },
     'GET /admin/support/conversations': { total: 0 },
   };
   expect(await usersApi.listMyBlocks()).toMatchObject({ blocks: [] });
+  expect(await favoritesApi.list('service')).toEqual([]);
+  expect(await messagesApi.listConversations()).toMatchObject({ conversations: [] });
+  expect(await messagesApi.getMessages('c')).toMatchObject({ messages: [] });
   expect(await supportApi.findTicket('t')).toBeNull();
 });

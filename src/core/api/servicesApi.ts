@@ -15,7 +15,7 @@ import { api, bodyOf, recordOf } from './client';
 import { errorAnswer } from './errorBody';
 import { totalFromResponse } from './offsetPaging';
 import { path } from './path';
-import { asWritten, withLists, withListsOf } from './tidyAnswer';
+import { withLists, withListsOf } from './tidyAnswer';
 import { type UploadAsset, uploadImageMultipart } from './uploads';
 
 const CATEGORIES_REUSE_MS = 300_000;
@@ -142,6 +142,10 @@ const wholeService = (service: Service): Service => ({
 const writtenService = async (answer: Promise<AxiosResponse<Service>>) =>
   wholeService(await recordOf(answer));
 
+const wholeOrder = (order: ServiceOrder): ServiceOrder => withLists(order, 'addons');
+const ordersOf = async (answer: Promise<AxiosResponse<ServiceOrder[]>>) =>
+  (await bodyOf(answer)).map(wholeOrder);
+
 export const servicesApi = {
   list: (query: ServiceQuery) =>
     withListsOf(bodyOf(api.get<ServicePage>('/services', { params: query })), 'data'),
@@ -194,15 +198,8 @@ export const servicesApi = {
 
   createDraft: (fields: ServiceFields) =>
     writtenService(api.post('/services', { ...fields, draft: true })),
-  updateService: (id: string, changes: ServiceFields) => {
-    const { category_move_seen: seen } = changes;
-    return writtenService(
-      api.put(
-        path`/services/${id}`,
-        seen ? { ...changes, category_move_seen: asWritten(seen) } : changes,
-      ),
-    );
-  },
+  updateService: (id: string, changes: ServiceFields) =>
+    writtenService(api.put(path`/services/${id}`, changes)),
   submitServiceForReview: (id: string) =>
     writtenService(api.post(path`/services/${id}/submit-for-review`)),
   precheck: (id: string) => bodyOf(api.get<ListingPrecheck>(path`/services/${id}/precheck`)),
@@ -285,28 +282,27 @@ export const servicesApi = {
     recordOf(api.post<OrderUpdate>(path`/services/orders/${id}/cancel-pending`)),
 
   listMyOrdersAsBuyer: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
-    cachedRead(
-      READ_KEYS.ordersBuying,
-      () => bodyOf(api.get<ServiceOrder[]>('/services/orders/buying')),
-      { ttlMs: ORDERS_REUSE_MS, fresh },
-    ),
+    cachedRead(READ_KEYS.ordersBuying, () => ordersOf(api.get('/services/orders/buying')), {
+      ttlMs: ORDERS_REUSE_MS,
+      fresh,
+    }),
   listMyOrdersAsSeller: ({ fresh = false }: Fresh = {}): Promise<ServiceOrder[]> =>
-    cachedRead(
-      READ_KEYS.ordersSelling,
-      () => bodyOf(api.get<ServiceOrder[]>('/services/orders/selling')),
-      { ttlMs: ORDERS_REUSE_MS, fresh },
-    ),
+    cachedRead(READ_KEYS.ordersSelling, () => ordersOf(api.get('/services/orders/selling')), {
+      ttlMs: ORDERS_REUSE_MS,
+      fresh,
+    }),
   listMyOrdersPage: async (
     side: OrderSide,
     limit: number,
     offset: number,
-  ): Promise<Rows<ServiceOrder>> =>
-    rowsOf(
-      await api.get<ServiceOrder[]>(`/services/orders/${side}`, { params: { limit, offset } }),
-      limit,
-      offset,
-    ),
-  getOrder: (id: string) => bodyOf(api.get<ServiceOrder>(path`/services/orders/${id}`)),
+  ): Promise<Rows<ServiceOrder>> => {
+    const params = { limit, offset };
+    const answer = await api.get<ServiceOrder[]>(`/services/orders/${side}`, { params });
+    const { rows, total } = rowsOf(answer, limit, offset);
+    return { rows: rows.map(wholeOrder), total };
+  },
+  getOrder: async (id: string) =>
+    wholeOrder(await bodyOf(api.get<ServiceOrder>(path`/services/orders/${id}`))),
   /** Older servers can't give a single order: then it is looked for in the person's lists. */
   findMyOrder: async (
     id: string,

@@ -7,6 +7,7 @@ const NUMBER = /^-?\d+(\.\d+)?$/;
 const TIME_WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?$/;
 /** The standard's own mark for "UTC, though nobody has said so". */
 const UNSAID_ZONE = '-00:00';
+const TIDIED_TIME = /^(\d{4}-\d\d-\d\dT[\d:.]+)-00:00$/;
 
 /** Lists that are there in every record: written as null, they are empty. */
 const LISTS = new Set(
@@ -54,10 +55,6 @@ export function tidyAnswer(answer: unknown): void {
   }
 }
 
-/** A time exactly as the server wrote it, for where it compares what it gets back. */
-export const asWritten = (time: string): string =>
-  time.endsWith(UNSAID_ZONE) ? time.slice(0, -UNSAID_ZONE.length) : time;
-
 /** The same for lists that a server leaves out while they are empty. */
 export function withLists<T extends object>(record: T, ...lists: (keyof T)[]): T {
   const whole = { ...record };
@@ -71,6 +68,16 @@ export async function withListsOf<T extends object>(
   ...lists: (keyof T)[]
 ): Promise<T> {
   return withLists(await answer, ...lists);
+}
+
+/** What is sent, with its times exactly as the server wrote them: it may compare them. */
+export function asWritten<Sent>(sent: Sent): Sent {
+  if (sent?.constructor !== Object) return sent;
+  const fields = Object.entries(sent).map(([name, value]) => [
+    name,
+    typeof value === 'string' ? value.replace(TIDIED_TIME, '$1') : value,
+  ]);
+  return Object.fromEntries(fields) as Sent;
 }
 
 /** Spares nearly all texts the rest. */
