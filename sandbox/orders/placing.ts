@@ -118,7 +118,7 @@ function chosenAddons(service: ServiceRow, ids: string[], packageDays: number): 
 
 // ---- Routes ----
 
-/** What the app may only hand on is an address here. */
+/** The address of the payment page, which the app may only hand on, is written here. */
 type SentOrder = Omit<PlacedOrder, 'payment_url'> & { payment_url?: string };
 
 export function register(app: FastifyInstance, world: World): void {

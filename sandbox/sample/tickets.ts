@@ -114,12 +114,15 @@ const TICKETS: readonly SampleTicket[] = [
 
 const BETWEEN_LINES_MS = 9 * MINUTE_MS;
 
+/** Those who write in its language. Who has chosen none writes Arabic. */
+const customersFor = (world: World, { language }: SampleTicket) =>
+  accounts(world).filter((one) => isPassingBuyer(one) && (one.locale ?? 'ar') === language);
+
 export function addSampleTickets(world: World): void {
   const person = sampler(world);
-  const customers = accounts(world).filter(isPassingBuyer);
   TICKETS.forEach((sample, place) => {
-    const speakers = customers.filter(({ locale }) => (locale ?? 'ar') === sample.language);
-    const customer = speakers[place % speakers.length];
+    const customers = customersFor(world, sample);
+    const customer = customers[place % customers.length];
     if (!customer) return;
     const ticket = addTicket(world, sample, customer.id);
     for (const [author, body] of sample.notes ?? [])
@@ -161,13 +164,10 @@ export const ticketCount = (world: World) =>
 
 /** Adds tickets until there are that many, a minute apart and numbered: most wait for an answer. */
 export function growTickets(world: World, wanted: number): void {
-  const customers = accounts(world).filter(isPassingBuyer);
   const roll = dice('more tickets');
   for (let count = ticketCount(world) + 1; count <= wanted; count += 1) {
     const sample = roll.pick(TICKETS);
-    const customer = roll.pick(
-      customers.filter(({ locale }) => (locale ?? 'ar') === sample.language),
-    );
+    const customer = roll.pick(customersFor(world, sample));
     const lines = sample.lines.map(([writer, words]): [Writer, string] => [
       writer,
       `${count}. ${words}`,

@@ -91,7 +91,7 @@ function AddressForm({ email, onSent }: AddressFormProps) {
     const address = tidyAddress(typed);
     const { ask, send } = onceByKey(`email-change:${address}`, mailMayBeSent(address));
     const work = () => send(() => usersApi.requestEmailChange(password, address));
-    if (await run(work, undefined, ask)) onSent(address);
+    if (await run(work, ask)) onSent(address);
   };
   return (
     <>

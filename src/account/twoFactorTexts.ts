@@ -8,6 +8,6 @@ export const SAVE_CODES = t(
 );
 
 export const CODES_LOST = t(
-  'إن لم تكن رموز الاسترداد محفوظة لديك، عطّل التحقق بخطوتين ثم فعّله من جديد لتحصل على رموز جديدة.',
+  'إن لم تكن رموز الاسترداد محفوظة لديك، فعطّل التحقق بخطوتين ثم فعّله من جديد لتحصل على رموز جديدة.',
   'If you have no recovery codes, turn two-step verification off and on again to get new ones.',
 );

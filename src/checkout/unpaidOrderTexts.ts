@@ -7,6 +7,7 @@ export const UNPAID_COPY = {
     ar: 'لا حاجة إلى الدفع مجدداً. يتحدّث الطلب فور وصول التأكيد.',
     en: 'There is no need to pay again. The order updates as soon as the confirmation arrives.',
   },
+  notPaidYet: { ar: 'لم أدفع بعد', en: "I haven't paid yet" },
   pay: { ar: 'أكمل الدفع', en: 'Complete payment' },
   existsTitle: {
     ar: 'لديك طلب غير مدفوع لهذه الخدمة',

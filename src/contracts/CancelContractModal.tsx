@@ -32,7 +32,7 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
   const reason = form.reason.trim();
   const title = t('إلغاء العقد', 'Cancel contract');
 
-  /** Who has just paid for a part of it waits for that, and not for the sheet. */
+  /** Not while a payment for a part of it may be on its way: then the sheet closes, too. */
   const mayEnd = async () => {
     const isSettled = await areSurelySettled(contract.milestones);
     if (!isSettled) sheet.onClose();
@@ -45,7 +45,7 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
         show: takeContract,
         isDone: ({ status }) => status === 'cancelled',
       });
-    const done = await run(work, undefined, mayEnd);
+    const done = await run(work, mayEnd);
     if (!done) return;
     discard();
     onDone();

@@ -60,7 +60,7 @@ type ContractSheetsProps = {
   contract: Contract;
   viewer: Viewer;
   sheets: ReturnType<typeof useContractSheets>;
-  /** What became of it is told at the top of the milestone's card, or else of the page. */
+  /** Leads to where the outcome shows: the milestone's card, or else the top of the page. */
   onDone: (milestoneId: string) => void;
   onPaymentBegun: () => void;
 };

@@ -109,7 +109,7 @@ function Confirming({ onPay }: { onPay: () => void }) {
         {t('لا حاجة إلى الدفع مجدداً.', 'There is no need to pay again.')}
       </Text>
       <TextLink role="button" onPress={onPay}>
-        {t('لم أدفع بعد', "I haven't paid yet")}
+        {say(UNPAID_COPY.notPaidYet)}
       </TextLink>
     </View>
   );

@@ -9,7 +9,7 @@ export const milestonePaidId = ({ id }: Pick<Milestone, 'id'>): string => `miles
 export const isPaymentOpen = ({ pending_escrow_id, escrow_status }: Milestone): boolean =>
   Boolean(pending_escrow_id) && escrow_status !== 'funded';
 
-/** Tells whether a milestone's buyer has paid, as far as they know, so that only the word is missing. */
+/** Tells whether the buyer of a milestone has paid, as far as they know: only the confirmation is missing. */
 export function useConfirmingMilestones(): (milestone: Milestone) => boolean {
   const isUnconfirmed = useUnconfirmedPayments();
   return (one) => isPaymentOpen(one) && isUnconfirmed(milestonePaidId(one));

@@ -44,7 +44,7 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
   const approve = async () => {
     const question = approveQuestion(formatIqd(milestone.amount, isAr));
     const ask = () => isConfirmed(question);
-    await run(() => send('approve'), undefined, ask);
+    await run(() => send('approve'), ask);
   };
 
   const requestRevision = async () => {

@@ -68,7 +68,7 @@ export function useMilestoneSubmission(
           return now !== undefined && (ARRIVED.has(now.status) || roundOf(now) !== round);
         },
       });
-    void run(submit, undefined, uploads.mayGoNow);
+    void run(submit, uploads.mayGoNow);
   };
 
   return {

@@ -22,7 +22,7 @@ export function focusedField(): HostInstance | null {
   return TextInput.State.currentlyFocusedInput();
 }
 
-/** What stands in a window over the page is measured from the window, wherever that was opened. */
+/** A window over the page has measures of its own, also where it was opened inside the page. */
 function isInWindowOver(content: HostInstance, part: HostInstance): boolean {
   for (let at = part.parentElement; at && at !== content; at = at.parentElement) {
     if (at.tagName === 'RN:ModalHostView') return true;

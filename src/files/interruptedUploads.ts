@@ -8,8 +8,8 @@ type Waiting = UploadItem & { keptAs: string };
 const MOST_FILES = 50;
 
 /**
- * Files that were not uploaded yet, by what they are for. Written after the drafts that they join, so
- * that none is in neither place when the app ends.
+ * Files that were not uploaded yet, by what they are for. Written later than the drafts that they join:
+ * if the app ends in between, a file is there twice, and never lost.
  */
 const waiting = deviceList('chat-uploads.v1', (stored) => stored as Waiting, {
   pauseMs: 1000,
@@ -26,8 +26,8 @@ onOwnerGone(() => {
 const isUnderWay = ({ controller }: Waiting) => controller?.signal?.aborted === false;
 
 /**
- * Files outlive their sheet, their screen and the app, as the text does that they belong to: it would
- * else go out without them, and nobody had said so.
+ * Files outlive their sheet, their screen and the app, as the text that they belong to does. Else it
+ * would go out without them, unasked.
  */
 export function uploadMemory(keptAs: string): UploadMemory {
   const before = ownersGone;

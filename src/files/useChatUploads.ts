@@ -23,6 +23,7 @@ import {
 } from './uploadQueue';
 
 const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
+const ONE_PHOTO = { ...PHOTO_SHAPE, limit: 1 };
 
 type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
   /** The key of the form that takes them along, or the conversation's. */
@@ -108,7 +109,7 @@ export function useChatUploads({
 
   /** For a form, which may have a reason of its own to refuse a photo. */
   const pickFromGallery = (
-    shape: PhotoOptions & { limit?: number },
+    shape: PhotoOptions & { limit?: number } = ONE_PHOTO,
     faultOf: (photo: Photo) => string | null = () => null,
   ) =>
     runPicker(async () => {

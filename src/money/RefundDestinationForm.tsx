@@ -70,6 +70,7 @@ function useRefundDestination(refundId: string) {
         await sendDestination(refundId, body);
         noteRefundAnswered(refundId);
       },
+      undefined,
       t('تعذّر إرسال الرقم. حاول مرة أخرى.', 'Could not send the number. Try again.'),
     );
   };

@@ -118,7 +118,7 @@ function useDisputeAnswer(about: string, read: DisputeRead, disputeId: string) {
         show: (held, answered) => answered ?? held,
         isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
       });
-    const done = await run(respond, undefined, () => mayLackFiles(uploads));
+    const done = await run(respond, () => mayLackFiles(uploads));
     if (!done) return;
     discard();
     own.discard();

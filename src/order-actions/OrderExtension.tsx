@@ -17,7 +17,7 @@ import { type Extension, useExtension } from './extensionRead';
 type OrderExtensionProps = {
   order: ServiceOrder;
   isSeller: boolean;
-  /** The buyer's answer is in, and its place is gone. */
+  /** The buyer has answered, and the question is gone. */
   onAnswered: () => void;
 };
 

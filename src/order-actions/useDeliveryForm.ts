@@ -67,7 +67,7 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
         isDone: ({ status, delivered_at }) => status === 'delivered' || delivered_at !== last,
       });
-    void run(deliver, undefined, uploads.mayGoNow);
+    void run(deliver, uploads.mayGoNow);
   };
 
   return {

@@ -12,7 +12,7 @@ type DeliveryPhotosOptions = Pick<
 export function useDeliveryPhotos(options: DeliveryPhotosOptions) {
   const uploads = useChatUploads({ ...options, purpose: 'delivery', atOnce: 1 });
   const waiting = uploads.items.filter(({ status }) => status !== 'failed').length;
-  /** The most that have waited since the last time that none did. */
+  /** Of how many the progress tells: the most that have waited since there were none. */
   const [total, setTotal] = useState(0);
   if (waiting > total || (waiting === 0 && total > 0)) setTotal(waiting);
   return {

@@ -141,7 +141,7 @@ function Confirming({ page, actions }: Pick<WhatNowProps, 'page' | 'actions'>) {
           onPress={page.checkAgain}
         />
         <TextLink busy={actions.retryingPayment} onPress={() => void actions.pay()}>
-          {t('لم أدفع بعد', "I haven't paid yet")}
+          {say(UNPAID_COPY.notPaidYet)}
         </TextLink>
       </View>
     </>

@@ -228,7 +228,7 @@ export function orderPaymentState(
   order: ServiceOrder,
   side: OrderSide | null,
   ar: boolean,
-  /** By which the buyer may have been charged, although the server didn't know of it in time. */
+  /** One that the server may not have heard of in time: the buyer may have been charged. */
   payment: KnownPayment = null,
 ): OrderPaymentState {
   const { status, cancellation_reason: reason } = order;

@@ -95,7 +95,7 @@ export function useOrderPage(id: string) {
       check.begin();
       poll.checkAgain();
     },
-    /** By which the buyer may have paid, whatever the order says. */
+    /** One that the buyer may have made, whatever the order says. */
     payment,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,

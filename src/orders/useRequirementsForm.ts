@@ -56,7 +56,7 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
           isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
         },
       );
-    const done = await run(submit, undefined, uploads.mayGoNow);
+    const done = await run(submit, uploads.mayGoNow);
     if (!done) return;
     discard();
     onClose();

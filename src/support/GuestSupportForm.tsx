@@ -134,8 +134,8 @@ const APPEAL_RULES = t(
   'One appeal within 7 days of the notice, from the email on your account. We answer within 3 business days, and the decision on appeal is final.',
 );
 const ORDER_REF_NEEDED = t(
-  'اكتب رقم الطلب لنتمكن من الإرسال. إن لم يكن لديك طلب فاختر «الحساب».',
-  'It can be sent with an order reference. Without an order, choose "Account".',
+  'لا يُرسل الاعتراض من دون رقم الطلب. إن لم يكن لديك طلب فاختر «الحساب».',
+  'An appeal needs an order reference. Without an order, choose "Account".',
 );
 
 const DISCARD = {

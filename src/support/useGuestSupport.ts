@@ -29,7 +29,7 @@ export function useGuestSupport(initialEmail: string) {
     view: solved ? 'solved' : sent ? 'sent' : 'form',
     sending,
     canSend: request !== null && !sending,
-    /** All the rest of an appeal is there. */
+    /** The rest of the appeal is there. */
     lacksOrderRef: request === null && guestRequest({ ...form, topic: 'account' }) !== null,
     send: () => void (request && run(() => sendUntilHeard(() => supportApi.submitGuest(request)))),
     /** An answer on the way was enough. */

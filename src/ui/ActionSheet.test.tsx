@@ -79,7 +79,9 @@ test('a row is held while its question stands, and looks busy once the work begi
 test('an action tells its failure in words until the next try', async () => {
   const { result } = await renderHook(() => useAction());
   const run = (work: () => Promise<void>) =>
-    act(async () => expect(await result.current.run(work, 'Try again.')).toBe(work === done));
+    act(async () =>
+      expect(await result.current.run(work, undefined, 'Try again.')).toBe(work === done),
+    );
   const done = async () => {};
   await run(() => Promise.reject(new Error('unreadable')));
   expect(result.current).toMatchObject({ busy: false, error: 'Try again.' });

@@ -135,7 +135,7 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false)
     kept,
     silent,
   );
-  const run = (work: () => Promise<Sent | undefined>, fallback?: string, ask?: Ask) =>
+  const run = (work: () => Promise<Sent | undefined>, ask?: Ask, fallback?: string) =>
     runAnswered(
       () => {
         setError(null);

@@ -1,7 +1,7 @@
 /** A term on its own, not inside a longer word or code. */
 const whole = (term: string) => `(?<![a-z0-9_])${term}(?![a-z0-9_])`;
 
-/** Staff may write so of an order, too. */
+/** Staff write so of paid orders, too: it tells nothing of a payment. */
 const CALLED_OFF = /cancel|abort|closed|ألغ/i;
 
 const GATEWAY_RULES: readonly (readonly [test: RegExp, arabic: string, english: string])[] = [

@@ -37,7 +37,7 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   const loads = createReadLoads(held);
   const { store, writes } = held;
   const { load } = loads;
-  /** What couldn't be loaded is not to stay so. */
+  /** An error is no list to come back to. */
   const staysAsLeft = () => held.reading()?.staysAsLeft === true && store.getState().error === null;
   /** How many of its screens are looked at. */
   let inSight = 0;

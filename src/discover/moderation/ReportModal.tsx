@@ -57,7 +57,7 @@ function ReportSheet(props: ReportSheetProps) {
       ),
       kept,
     );
-    if (!(await run(() => send(() => submitReport(target, reason, note)), undefined, ask))) return;
+    if (!(await run(() => send(() => submitReport(target, reason, note)), ask))) return;
     close();
     alert({
       title: t('تم استلام البلاغ', 'Report received'),

@@ -40,7 +40,7 @@ export function useProposalForm(
         show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
         isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
       });
-    void run(send, undefined, samples.mayGoNow);
+    void run(send, samples.mayGoNow);
   };
 
   return {

@@ -22,7 +22,7 @@ export function useProposalUpdate(known: Proposal) {
       });
       showInMyProposals({ ...changes, ...saved, id });
     };
-    return run(update, undefined, ask);
+    return run(update, ask);
   };
 
   return { proposal, saving, error, setError, save };

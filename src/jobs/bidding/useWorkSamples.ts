@@ -6,8 +6,6 @@ import { PROPOSAL_ATTACHMENT_CAP } from '../proposalAttachments';
 
 type Change = (held: readonly string[]) => readonly string[];
 
-const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600, limit: 1 };
-
 /**
  * The work samples of a proposal, and those on their way; `keptAs` is its form's key. Uploads end with
  * whoever calls this: a sheet does so above `ActionSheet`, and draws a `ProposalAttachmentsField` inside.
@@ -31,7 +29,7 @@ export function useWorkSamples(
     urls,
     files,
     uploading: files.busy,
-    addPhoto: () => files.pickFromGallery(PHOTO_SHAPE),
+    addPhoto: () => files.pickFromGallery(),
     isFull: urls.length >= PROPOSAL_ATTACHMENT_CAP,
     remove: (url: string) => change((held) => held.filter((one) => one !== url)),
     mayGoNow: () => mayLackFiles(files),

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { JobAttachment } from '@/core/records/projects';
 import { formatCount, t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
-import { AttachFilesButton } from '@/files/AttachFilesButton';
+import { ComposerAttachments } from '@/files/ComposerAttachments';
 import type { Uploads } from '@/files/useChatUploads';
 import { IconButton } from '@/ui/IconButton';
 import type { Palette } from '@/ui/palettes';
@@ -13,8 +13,6 @@ import { AddFileButton } from '../AddFileButton';
 import { ProjectFileRow } from '../ProjectFileRow';
 import { PROJECT_MAX_FILES } from '../projectFiles';
 import type { ChangeProject } from './projectForm';
-
-const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600, limit: 1 };
 
 type ProjectAttachmentsFieldProps = {
   value: readonly JobAttachment[];
@@ -67,7 +65,7 @@ export function ProjectAttachmentsField({
             progress={photo?.progress}
             busy={files.busy}
             disabled={resting}
-            onPress={() => void files.pickFromGallery(PHOTO_SHAPE)}
+            onPress={() => void files.pickFromGallery()}
           />
           {documentPickerAvailable() && (
             <AddFileButton
@@ -79,9 +77,10 @@ export function ProjectAttachmentsField({
         </View>
       )}
       {/* How far the photo is stands on its button. */}
-      <AttachFilesButton
-        uploads={{ ...files, items: files.items.filter((one) => one !== photo) }}
-        headless
+      <ComposerAttachments
+        uploads={files.items.filter((one) => one !== photo)}
+        onCancel={files.cancel}
+        onRetry={files.retry}
       />
     </View>
   );

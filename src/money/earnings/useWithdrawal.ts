@@ -53,7 +53,7 @@ async function send({ amount, account }: Withdrawal, noteTry: NoteTry): Promise<
  */
 export function useWithdrawal(refresh: () => void) {
   const sending = useUnderWay(PAYOUT) !== undefined;
-  // It has no fields: it only knows its tries, and by its key never stores them.
+  // No form, only its tries; by this key they are never stored.
   const { noteTry, discard: forgetTries } = useKeptForm(PAYOUT, {});
   const [, run] = useAnsweredRun(
     (failure) => alert({ title: failed, message: getApiError(failure, tryLater) }),

@@ -77,7 +77,7 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
     const problem = fault();
     if (problem) return setError(problem);
     const fallback = t('تعذّر إرسال الطلب.', "Couldn't send the request.");
-    const sent = await run(async () => {
+    const file = async () => {
       try {
         await request.write(() => legalNameRequestApi.submit(form), {
           show: (held, filed) => filed ?? held,
@@ -91,8 +91,8 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
           });
         throw failure;
       }
-    }, fallback);
-    if (!sent) return;
+    };
+    if (!(await run(file, undefined, fallback))) return;
     discard();
     onSent();
     alert({

@@ -18,7 +18,7 @@ type PayoutSaving = {
   account: PayoutAccount | null;
   editor: ReturnType<typeof payoutEditorState>;
   own: ReturnType<typeof usePayoutDraft>;
-  /** `awaitsLink`: it is true until the mailed link has been pressed. */
+  /** `awaitsLink`: the notice holds until the mailed link has been pressed. */
   setNotice: (notice: string | null, awaitsLink?: boolean) => void;
 };
 

@@ -13,8 +13,8 @@ type FirstTry<V> = { before: { typed: V }; words?: { typed: string } };
 
 /**
  * A form whose typed text outlives its screen, its sheet and the app: a link, a notification or the
- * end of a session would lose it otherwise. It is kept by `key` until it is sent or its person is gone;
- * what tells where money is to go only in memory, which `keptForms` knows by the beginning of its key.
+ * end of a session would lose it otherwise. It is kept by `key` until it is sent or its person is gone.
+ * Where money is to go is never stored: `keptForms` knows such forms by how their keys begin.
  *
  *     const { form, change, fill, discard, dirty } = useKeptForm('edit-profile', { bio: '', city: '' });
  *     fill({ bio: account.bio });   // from the server, as often as it answers

@@ -5,7 +5,7 @@ import { deviceList } from '@/device/deviceList';
 /** The reply that was sent last in a ticket, and is not known to have arrived. */
 type Try = { ticketId: string; words: string; clientMsgId: string };
 
-/** As long as the words themselves, which wait in the chat's drafts: also after the app's end. */
+/** Kept as long as their words, which wait among the chat's drafts, also after the app's end. */
 const tries = deviceList('support-replies.v1', readTry, { forgetOn: onOwnerGone });
 
 /** The same for the same words, also after another screen: the server takes them once. */
