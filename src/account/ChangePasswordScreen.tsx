@@ -11,6 +11,7 @@ import { Input } from '@/ui/Input';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
+import { mailMayBeSent, onceByKey } from '@/ui/unheardSends';
 import { useAction, useSilentAction } from '@/ui/useAction';
 import { writeLast } from './accountWrites';
 import { FormScreen } from './FormScreen';
@@ -112,7 +113,9 @@ function FirstPassword() {
   const [sent, setSent] = useState(false);
   const { busy, error, run } = useSilentAction();
   const send = async () => {
-    if (await run(() => authApi.forgotPassword(email))) setSent(true);
+    const once = onceByKey(`reset-link:${email}`, mailMayBeSent(email));
+    const work = () => once.send(() => authApi.forgotPassword(email));
+    if (await run(work, once.ask)) setSent(true);
   };
   return (
     <>

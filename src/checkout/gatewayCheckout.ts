@@ -22,7 +22,7 @@ export type CheckoutMeta = {
   amount?: number | null;
   label?: string | null;
   subject?: { kind: 'order' | 'contract'; id: string };
-  /** Tips only: "tip-" and the tip's id. */
+  /** What the payment company's reference holds: "tip-" and the tip's id, or a milestone's id. */
   ref?: string;
 };
 

@@ -34,7 +34,7 @@ export function CancelContractModal({ contract, onDone, ...sheet }: CancelContra
 
   /** Not while a payment for a part of it may be on its way: then the sheet closes, too. */
   const mayEnd = async () => {
-    const isSettled = await areSurelySettled(contract.milestones);
+    const isSettled = await areSurelySettled(contract, contract.milestones);
     if (!isSettled) sheet.onClose();
     return isSettled;
   };

@@ -42,7 +42,7 @@ type ContractHeadProps = {
 /** What was agreed, with whom, and how much of it is paid. */
 export function ContractHead({ titleRef, contract, viewer, ...on }: ContractHeadProps) {
   const styles = useThemedStyles(makeStyles);
-  const hint = contractHint(contract, viewer.buying, useConfirmingMilestones());
+  const hint = contractHint(contract, viewer.buying, useConfirmingMilestones(contract));
   return (
     <View style={styles.card}>
       <TitleWithStatus

@@ -29,7 +29,7 @@ export const ContractRow = memo(function ContractRow({ contract, onPress }: Cont
   const buying = client?.id === userId;
   const pill = contractPill(contract);
   const running = useRunningContract(contract) ?? contract;
-  const hint = contractHint(running, buying, useConfirmingMilestones());
+  const hint = contractHint(running, buying, useConfirmingMilestones(running));
   const party = `${buying ? t('البائع', 'Seller') : t('المشتري', 'Buyer')}: ${bidiIsolate(
     safeDisplayName(buying ? freelancer : client),
   )}`;

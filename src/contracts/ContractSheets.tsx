@@ -78,7 +78,7 @@ export function ContractSheets(props: ContractSheetsProps) {
         <FundMilestoneModal
           visible={sheet?.isOpen === true && funded !== undefined}
           milestone={funded}
-          contractId={contract.id}
+          contract={contract}
           contractTitle={bidiIsolate(contract.title)}
           milestoneNumber={place + 1}
           milestoneCount={contract.milestones?.length}

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { ProviderPicker } from '@/checkout/ProviderPicker';
-import type { Milestone } from '@/core/records/projects';
+import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, isAr, lineStart, t } from '@/core/words';
 import { fontScale } from '@/device/fontScale';
 import { ActionSheet } from '@/ui/ActionSheet';
@@ -16,7 +16,7 @@ type FundMilestoneModalProps = Omit<MilestoneContext, 'ar'> & {
   /** The page holds the sheet while the buyer can pay, so that the payment method stays chosen. */
   visible: boolean;
   milestone: Milestone | undefined;
-  contractId: string;
+  contract: Contract;
   /** Also when the payment page has opened, or the milestone turned out to be paid. */
   onClose: () => void;
   onBegun: () => void;
@@ -26,13 +26,13 @@ type FundMilestoneModalProps = Omit<MilestoneContext, 'ar'> & {
 export function FundMilestoneModal({
   visible,
   milestone,
-  contractId,
+  contract,
   onClose,
   onBegun,
   ...context
 }: FundMilestoneModalProps) {
   const { pay, busy, error, fund } = useFundMilestone({
-    contractId,
+    contract,
     visible,
     milestone,
     onClose,

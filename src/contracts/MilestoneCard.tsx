@@ -44,7 +44,7 @@ type MilestoneCardProps = {
 export function MilestoneCard({ titleRef, ...props }: MilestoneCardProps) {
   const { milestone, number, role, contract, actions } = props;
   const styles = useThemedStyles(makeStyles);
-  const isConfirming = useConfirmingMilestones()(milestone) && contract.status === 'active';
+  const isConfirming = useConfirmingMilestones(contract)(milestone) && contract.status === 'active';
   const offered = isConfirming ? [] : milestoneActions(role, contract.status, milestone);
   const waiting =
     offered.length === 0 && waitingText(milestoneWaitingOn(role, milestone, contract.status));

@@ -131,16 +131,21 @@ test('a payment attempt that is dropped when its money arrives: the card tells t
 });
 
 test.each([
-  ['Cancel contract', false],
-  ['Cancel and refund', true],
-])('%s: not while the buyer may have paid for a part of it', async (name, isLate) => {
+  ['Cancel contract', 'its next milestone'],
+  ['Cancel contract', 'the hire'],
+  ['Cancel and refund', 'another milestone'],
+])('%s: not while the buyer may have paid for %s', async (name, paidFor) => {
+  const isLate = paidFor === 'another milestone';
+  const isHire = paidFor === 'the hire';
   const contract = await busyContract();
   const late = stateOf(contract, (one) => one.days_overdue === 9);
   const paying = stateOf(contract, (one) => one.pending_escrow_id !== null);
   const milestones = isLate ? [late, paying] : [paying];
-  await sandbox.control('set', { path: `contracts/${contract.id}`, patch: { milestones } });
+  const patch = { milestones, awaiting_funding: isHire };
+  await sandbox.control('set', { path: `contracts/${contract.id}`, patch });
   await openAs(BUYER, contract);
-  await act(() => notePaymentBegun({ paidId: `milestone/${paying.id}` }));
+  const paidId = isHire ? `hire/${contract.job!.id}` : `milestone/${paying.id}`;
+  await act(() => notePaymentBegun({ paidId }));
   await fireEvent.press(screen.getByRole('button', { name }));
   if (!isLate) {
     await fireEvent.changeText(screen.getByLabelText(/^Reason/), 'We do it ourselves.');

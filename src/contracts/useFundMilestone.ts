@@ -1,7 +1,7 @@
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { contractsApi } from '@/core/api/contractsApi';
 import { sessionNumber } from '@/core/personalMemory';
-import type { Milestone } from '@/core/records/projects';
+import type { Contract, Milestone } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useSilentAction } from '@/ui/useAction';
@@ -9,7 +9,7 @@ import { reloadContract } from './contractRead';
 import { milestonePaidId } from './milestonePayments';
 
 type Funding = {
-  contractId: string;
+  contract: Contract;
   visible: boolean;
   milestone: Milestone | undefined;
   /** The milestone is paid, or its payment page is open. */
@@ -19,14 +19,14 @@ type Funding = {
 };
 
 /** Pays one milestone into escrow. */
-export function useFundMilestone({ contractId, visible, milestone, onClose, onBegun }: Funding) {
+export function useFundMilestone({ contract, visible, milestone, onClose, onBegun }: Funding) {
   const pay = usePaySheet(visible, 'milestone');
   const { busy, error, run } = useSilentAction();
 
   const fund = async () => {
     if (!milestone) return;
     const { id, amount, title } = milestone;
-    const subject = { kind: 'contract', id: contractId } as const;
+    const subject = { kind: 'contract', id: contract.id } as const;
     const askForPage = async () => {
       const session = sessionNumber();
       const answer = await contractsApi.fundMilestone(id, pay.method);
@@ -43,14 +43,15 @@ export function useFundMilestone({ contractId, visible, milestone, onClose, onBe
         onClose();
         return;
       }
-      return answer;
+      return { ...answer, ref: id };
     };
     await run(async () => {
-      const purchase = { paidId: milestonePaidId(milestone), amount, label: title, subject };
+      const paidId = milestonePaidId(contract, milestone);
+      const purchase = { paidId, amount, label: title, subject };
       if (await pay.goToPage(purchase, askForPage)) onClose();
     });
     // Also after a refusal, or without an answer: a payment may be under way all the same.
-    reloadContract(contractId);
+    reloadContract(contract.id);
   };
 
   return { pay, busy, error, fund };

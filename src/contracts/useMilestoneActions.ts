@@ -29,9 +29,10 @@ export type SheetAction = Extract<CardAction, 'fund' | 'submit' | 'review' | 'di
 
 /** What the buttons of the milestone cards do; each milestone does one thing at a time. */
 export function useMilestoneActions(
-  { id: contractId, milestones }: Contract,
+  contract: Contract,
   openSheet: (kind: SheetAction, milestoneId: string) => void,
 ) {
+  const { id: contractId } = contract;
   const [running, run] = useSingleRuns();
 
   const take = (milestone: Milestone, { question, failed, send, ending = [milestone] }: Step) =>
@@ -41,7 +42,7 @@ export function useMilestoneActions(
         doAndTell(failed, async () => {
           await send();
         }),
-      async () => (await areSurelySettled(ending)) && isConfirmed(question),
+      async () => (await areSurelySettled(contract, ending)) && isConfirmed(question),
     );
 
   const start = (milestone: Milestone) =>
@@ -80,7 +81,7 @@ export function useMilestoneActions(
           show: (held) => changeMilestone(held, id, { pending_escrow_id: null }),
           isDone: isAttemptGone(id),
         });
-        notePaymentOver(milestonePaidId(milestone));
+        notePaymentOver(milestonePaidId(contract, milestone));
       },
     });
 
@@ -88,7 +89,7 @@ export function useMilestoneActions(
     take(milestone, {
       question: lateCancelQuestion,
       failed: t('تعذّر الإلغاء', 'Could not cancel'),
-      ending: milestones,
+      ending: contract.milestones,
       send: () =>
         actOnContract(contractId, () => contractsApi.lateCancelMilestone(milestone.id), {
           show: (held) => ({ ...held, status: 'cancelled' }),

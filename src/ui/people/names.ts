@@ -24,8 +24,8 @@ export function safeDisplayName(person: NamedPerson | null | undefined): string 
   return username || 'user';
 }
 
-/** "عبد" alone means a slave, "أبو" and "أم" a parent of nobody. */
-const HALF_NAME = /^(?:عبد|[أا]بو|[أا]م|abd([aeu]l)?|ab[ou]u?|[ou]mm?)$/i;
+/** "عبد" alone means a slave, "أبو" and "أم" a parent of nobody, "ذو" the owner of nothing. */
+const HALF_NAME = /^(?:عبد|[أا]بو|[أا]م|ذو|abd([aeu]l)?|ab[ou]u?|[ou]mm?)$/i;
 const OTHER_HALF = /^(?:الله|الدين)$/;
 const NEXT_WORD = /^(?:[ae]l\s+)?\S*/i;
 
