@@ -249,7 +249,8 @@ test('a dispute is answered once, with evidence, and an open page follows the de
   const toAnswer = button(page, 'Write your answer');
   await toAnswer.click();
   await expect(page.getByRole('heading', { name: 'Dispute' })).toBeInViewport();
-  await answer.fill('The page opens on all of my phones: here is a film of it.');
+  const words = 'The page opens on all of my phones: here is a film of it.';
+  await answer.fill(words);
   const chooser = page.waitForEvent('filechooser');
   await button(page, 'Attach evidence').click();
   await (await chooser).setFiles(pdf('proof.pdf'));
@@ -260,6 +261,7 @@ test('a dispute is answered once, with evidence, and an open page follows the de
   await button(page, 'Send answer').dblclick();
   await expect(answer).toBeHidden();
   await expect(toAnswer).toBeHidden();
+  await expect(page.getByText(words)).toBeInViewport();
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
   expect((await disputeOf(order)).respondent_evidence_files).toHaveLength(1);
 

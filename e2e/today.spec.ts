@@ -330,6 +330,8 @@ test('a new seller is led to the first service, and no further once there is one
   await expect(steps).toBeVisible();
   await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeHidden();
   await expect(page.getByRole('button', { name: 'Add your first service' })).toBeVisible();
+  const lacking = page.getByText('Add a portfolio item or add a service');
+  await expect(lacking).toBeVisible();
 
   const { id } = await workerSandbox.act<{ id: string }>(NEWCOMER, 'GET', '/auth/me');
   await workerSandbox.set('services/my-first-logo', {
@@ -341,6 +343,7 @@ test('a new seller is led to the first service, and no further once there is one
   await page.getByRole('button', { name: 'Refresh' }).click();
   await expect(steps).toBeHidden();
   await expect(page.getByRole('button', { name: 'Manage my services' })).toBeVisible();
+  await expect(lacking).toBeHidden();
   await expect(page.getByTestId('home-draft')).toContainText('“My first logo”');
   await expect(page.getByRole('heading', { name: 'Nothing needs you right now' })).toBeHidden();
 });

@@ -166,7 +166,8 @@ export function textViewOf(node: ViewNode, screen: Screen): TextView {
   const { ellipsizeMode = 'tail' } = props;
   return {
     text: prepareText(fragments, {
-      rtl: screen.rtl,
+      // A field for phone numbers runs from the left in every layout.
+      rtl: screen.rtl && props.keyboardType !== 'phone-pad',
       fontPadding: props.includeFontPadding !== false,
     }),
     maxLines: field ? 0 : (props.numberOfLines ?? 0),

@@ -188,11 +188,12 @@ export function ownDirection(sentence: string, ar = isAr): string {
 const FIXED_BLANK = '\u00A0';
 
 /**
- * A plain blank lets groups of Arabic digits run from right to left, the last one first, even in a
- * text that runs from left to right. A fixed one counts as part of the number.
+ * A plain blank lets groups of digits run from right to left, the last one first: Latin ones in a
+ * field of an Arabic phone, Arabic ones even in a text that runs from left to right. A fixed one
+ * counts as part of the number.
  */
 export function groupsInOrder(number: string): string {
-  return number.replace(/([٠-٩]) (?=[٠-٩])/g, `$1${FIXED_BLANK}`);
+  return number.replace(/([0-9٠-٩]) (?=[0-9٠-٩])/g, `$1${FIXED_BLANK}`);
 }
 
 /** The same number as it was typed. */

@@ -8,6 +8,7 @@ import { invalidateReads, READ_KEYS } from '@/core/reads/readCache';
 import { reloadReads, useServerRead } from '@/core/reads/serverRead';
 import type { HomeSummary } from '@/core/records/account';
 import type { ServiceOrder } from '@/core/records/orders';
+import { useAuthStore } from '@/core/session/authStore';
 import { INTENT_GATE_READ } from '@/core/useIntentGate';
 import { hasReadyPayoutAccount, isAccountReviewed, payableAccounts } from '@/money/payoutRules';
 import { PENDING_REFUNDS_READ, type PendingRefund, pendingRefunds } from '@/money/pendingRefunds';
@@ -27,6 +28,9 @@ export function reloadOwnAffairs(): void {
   const isAskedToPay = recallLastKnown<HomeSummary>(HOME_SUMMARY_READ)?.unpaid_orders?.length;
   if (isAskedToPay) invalidateReads(READ_KEYS.homeSummary);
   void recheckPayments();
+  // What the profile lacks may be there by now.
+  const { user, fetchUser } = useAuthStore.getState();
+  if (user && user.profile_completeness < 100) void fetchUser();
   for (const key of [
     HOME_SUMMARY_READ,
     ACTIVE_BUYING_KEY,

@@ -33,12 +33,13 @@ type DisputeAnswerFormProps = {
   read: DisputeRead;
   dispute: Dispute;
   state: State;
+  onSent: () => void;
 };
 
 /** The one answer that the other side gives. */
-export function DisputeAnswerForm({ about, read, dispute, state }: DisputeAnswerFormProps) {
+export function DisputeAnswerForm({ state, ...answer }: DisputeAnswerFormProps) {
   const styles = useThemedStyles(makeStyles);
-  const form = useDisputeAnswer(about, read, dispute.id);
+  const form = useDisputeAnswer(answer);
   const { sending } = form;
   return (
     <View style={styles.form}>
@@ -94,9 +95,9 @@ function answerNotice({ windowOver, dueAt }: State): string {
 type Answer = { statement: string; files: UploadedFile[] };
 
 /** Kept by dispute until it is sent. Who was about to open one themselves goes on with their words. */
-function useDisputeAnswer(about: string, read: DisputeRead, disputeId: string) {
+function useDisputeAnswer({ about, read, dispute, onSent }: Omit<DisputeAnswerFormProps, 'state'>) {
   const own = useDisputeDraft(about);
-  const { key, form, change, discard } = useKeptForm<Answer>(`dispute-answer:${disputeId}`, {
+  const { key, form, change, discard } = useKeptForm<Answer>(`dispute-answer:${dispute.id}`, {
     statement: own.form.description,
     files: [],
   });
@@ -114,7 +115,7 @@ function useDisputeAnswer(about: string, read: DisputeRead, disputeId: string) {
   const send = async () => {
     const answer = { statement, evidence_files: form.files.map(({ url }) => url) };
     const respond = () =>
-      read.write(() => disputesApi.respond(disputeId, answer), {
+      read.write(() => disputesApi.respond(dispute.id, answer), {
         show: (held, answered) => answered ?? held,
         isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
       });
@@ -122,6 +123,7 @@ function useDisputeAnswer(about: string, read: DisputeRead, disputeId: string) {
     if (!done) return;
     discard();
     own.discard();
+    onSent();
   };
 
   return {

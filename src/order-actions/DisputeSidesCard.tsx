@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, type Ref, useRef } from 'react';
 import { Text, View } from 'react-native';
 import type { Dispute, OrderParty } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { contentAlign, t } from '@/core/words';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import type { Palette } from '@/ui/palettes';
+import { revealPart } from '@/ui/revealFocusedField';
 import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -44,6 +45,7 @@ function MilestoneSides({ milestoneId, myRole }: Viewer & { milestoneId: string 
 function BothSides({ about, read, myRole }: Viewer & { about: string; read: DisputeRead }) {
   const styles = useThemedStyles(makeStyles);
   const now = useNow();
+  const answer = useRef<View>(null);
   const dispute = read.value;
   if (!dispute) return <DisputeLoadError read={read} />;
   const state = disputeResponseState(dispute, myRole, now);
@@ -57,14 +59,25 @@ function BothSides({ about, read, myRole }: Viewer & { about: string; read: Disp
       >
         <Statement words={dispute.description} files={dispute.evidence_files} />
       </Side>
-      <Side title={t(`ردّ ${other.ar}`, `Answer from ${other.en}`)} isMine={state.amRespondent}>
+      <Side
+        place={answer}
+        title={t(`ردّ ${other.ar}`, `Answer from ${other.en}`)}
+        isMine={state.amRespondent}
+      >
         {state.answered ? (
           <Statement
             words={dispute.respondent_statement ?? ''}
             files={dispute.respondent_evidence_files}
           />
         ) : state.canRespond ? (
-          <DisputeAnswerForm about={about} read={read} dispute={dispute} state={state} />
+          <DisputeAnswerForm
+            about={about}
+            read={read}
+            dispute={dispute}
+            state={state}
+            // It is shorter than its form: the page would go on below it.
+            onSent={() => revealPart(answer)}
+          />
         ) : (
           <Text style={styles.note}>{noAnswerLine(dispute, state)}</Text>
         )}
@@ -91,12 +104,12 @@ function noAnswerLine(dispute: Dispute, { windowOver, dueAt }: State): string {
   );
 }
 
-type SideProps = { title: string; isMine: boolean; children: ReactNode };
+type SideProps = { place?: Ref<View>; title: string; isMine: boolean; children: ReactNode };
 
-function Side({ title, isMine, children }: SideProps) {
+function Side({ place, title, isMine, children }: SideProps) {
   const styles = useThemedStyles(makeStyles);
   return (
-    <View style={styles.side}>
+    <View ref={place} style={styles.side}>
       <Text style={styles.title}>{title + (isMine ? t(' (أنت)', ' (you)') : '')}</Text>
       {children}
     </View>

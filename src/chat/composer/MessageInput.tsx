@@ -92,6 +92,7 @@ export function MessageInput({
   const options = composerOptions(optionActions);
   const disabled = Boolean(disabledBanner);
   const uploading = uploads.some((upload) => upload.status !== 'failed');
+  const hasFailed = uploads.some((upload) => upload.status === 'failed');
   const hasContent = value.trim() !== '' || pendingAttachments.length > 0;
   const hasNote = disabled || Boolean(error);
 
@@ -121,7 +122,8 @@ export function MessageInput({
           <ComposerAttachments
             staged={pendingAttachments}
             uploads={uploads}
-            hint={isTyping ? null : attachHint}
+            // On a small phone it would push the failed file and its "Retry" out of sight.
+            hint={isTyping || hasFailed ? null : attachHint}
             disabled={submitting}
             onRemove={onRemoveAttachment}
             onCancel={onCancelUpload}

@@ -4,11 +4,11 @@ import { sendAndLook } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { Proposal, ProposalStatus } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { isConfirmed } from '@/ui/isConfirmed';
 import { heldPages } from '@/ui/lists/heldPages';
 import type { NumberedPage } from '@/ui/lists/numberedPages';
 import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
+import { askToWithdraw } from '../askToWithdraw';
 import { changeJob } from '../jobRead';
 import { myProposalsKey, showInMyProposals } from './myProposals';
 
@@ -52,14 +52,3 @@ const withdrawOnce = (id: string) =>
     () => proposalsApi.getById(id),
     ({ status }) => status === 'withdrawn',
   );
-
-const askToWithdraw = () =>
-  isConfirmed({
-    title: t('سحب عرض السعر؟', 'Withdraw proposal?'),
-    message: t(
-      'لن يتمكّن المشتري من رؤية عرض السعر هذا بعد الآن.',
-      'The buyer will no longer see this proposal.',
-    ),
-    yes: t('سحب', 'Withdraw'),
-    danger: true,
-  });

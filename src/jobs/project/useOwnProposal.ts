@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Job, Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
-import { isConfirmed } from '@/ui/isConfirmed';
 import { useToldAction } from '@/ui/useToldAction';
+import { askToWithdraw } from '../askToWithdraw';
 import { showInMyProposals } from '../bidding/myProposals';
 import { showInJobList } from '../browse/shownJobList';
 import { changeJob, type WriteJob } from '../jobRead';
@@ -44,15 +44,3 @@ export function useOwnProposal(job: Job, write: WriteJob) {
     withdraw,
   };
 }
-
-const askToWithdraw = () =>
-  isConfirmed({
-    title: t('سحب عرض السعر؟', 'Withdraw your proposal?'),
-    message: t(
-      'لن تتمكن من التقديم على هذا المشروع مرة أخرى بعد السحب.',
-      "You won't be able to apply to this project again once you withdraw.",
-    ),
-    no: t('رجوع', 'Back'),
-    yes: t('نعم، اسحب العرض', 'Yes, withdraw'),
-    danger: true,
-  });
