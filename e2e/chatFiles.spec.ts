@@ -73,7 +73,9 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
 
   await workerSandbox.answer({ ...upload, drop: true, times: 1 });
   await attach(page, 'File', [pdf('brief-for-the-new-logo.pdf')]);
-  await page.getByRole('button', { name: 'Retry brief-for-the-new-logo.pdf' }).click();
+  const retry = page.getByRole('button', { name: 'Retry brief-for-the-new-logo.pdf' });
+  await expect(retry).toBeInViewport({ ratio: 1 });
+  await retry.click();
   await expect(
     page.getByRole('button', { name: 'Remove brief-for-the-new-logo.pdf' }),
   ).toBeVisible();

@@ -184,7 +184,7 @@ export function createFabric(phone: Phone, around: Surroundings) {
     measureLayout(target: Target, ancestor: Target, fail: () => void, success: Measured) {
       const place = placeOf(target.tag);
       const base = placeOf(ancestor.tag);
-      if (!place || !base) return fail();
+      if (!place || !base || !isWithin(target, ancestor)) return fail();
       const { x, y } = stateOf(ancestor.tag).offset ?? EMPTY;
       return success(place.x - base.x + x, place.y - base.y + y, place.width, place.height);
     },

@@ -128,7 +128,6 @@ function ConfirmStep() {
         label=""
         accessibilityLabel={t('رمز المصادقة المكوّن من ٦ أرقام', '6-digit verification code')}
         placeholder="000000"
-        autoFocus
         editable={!busy}
         value={code}
         onChangeCode={(typed) => {

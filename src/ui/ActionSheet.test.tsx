@@ -1,28 +1,33 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
-import { AccessibilityInfo, Text } from 'react-native';
+import { AccessibilityInfo } from 'react-native';
 import { forgetSession } from '@/core/personalMemory';
 import { ActionSheet } from './ActionSheet';
+import { Button } from './Button';
 import { useAction, useSilentAction } from './useAction';
 import { useSingleRuns } from './useSingleRun';
 
 const onClose = jest.fn();
 const stopUploads = jest.fn();
 const onPress = jest.fn();
+const choose = jest.fn();
 
 test.each<[state: string, props: object, backdropCloses: boolean, buttonCloses: boolean]>([
   ['at rest', {}, true, true],
   ['while its action runs', { busy: true }, false, false],
   ['while files upload', { stopUploads }, false, true],
-])('what closes the sheet %s', async (_state, props, backdropCloses, buttonCloses) => {
+])('what a press does %s', async (_state, props, backdropCloses, buttonCloses) => {
   jest.clearAllMocks();
   await render(
     <ActionSheet title="Deliver" onClose={onClose} primary={{ label: 'Send', onPress }} {...props}>
-      <Text>Files</Text>
+      <Button label="Add a file" onPress={choose} />
     </ActionSheet>,
   );
   await fireEvent.press(screen.getByTestId('sheet-backdrop', { includeHiddenElements: true }));
   expect(onClose).toHaveBeenCalledTimes(backdropCloses ? 1 : 0);
   expect(stopUploads).not.toHaveBeenCalled();
+
+  await fireEvent.press(screen.getByRole('button', { name: 'Add a file' }));
+  expect(choose).toHaveBeenCalledTimes('busy' in props ? 0 : 1);
 
   onClose.mockClear();
   await fireEvent.press(screen.getByRole('button', { name: 'Close' }));

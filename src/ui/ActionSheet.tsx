@@ -37,7 +37,7 @@ type ActionSheetProps = {
   intro?: string;
   visible?: boolean;
   onClose: () => void;
-  /** The sheet's action runs: nothing closes it, and no button takes a press. */
+  /** The sheet's action runs: nothing closes it, and nothing in it takes a press. */
   busy?: boolean;
   /**
    * Given while files upload: then only the close button closes the sheet, after it has called
@@ -125,6 +125,7 @@ export function ActionSheet({
       </View>
       <SheetBody
         fills={size.minHeight !== undefined}
+        busy={busy}
         error={error}
         foot={
           footNote || primary ? (
@@ -148,6 +149,7 @@ const LEAST_BODY_HEIGHT = 120;
 type SheetBodyProps = {
   /** Keeps the foot at the bottom of a sheet that is higher than what it shows. */
   fills: boolean;
+  busy: boolean;
   error?: string | null;
   foot: ReactElement | null;
   children: ReactNode;
@@ -158,7 +160,7 @@ type SheetBodyProps = {
  * sight; where keyboard and large letters would leave no room above it, it scrolls with the rest. An
  * error takes no room from it, so that the button stays where it was pressed.
  */
-function SheetBody({ fills, error, foot, children }: SheetBodyProps) {
+function SheetBody({ fills, busy, error, foot, children }: SheetBodyProps) {
   const styles = useThemedStyles(makeStyles);
   const scroller = useRef<ScrollView>(null);
   const { onLayout, ...reveal } = useRevealFocusedField(scroller);
@@ -196,7 +198,7 @@ function SheetBody({ fills, error, foot, children }: SheetBodyProps) {
         onContentSizeChange={(_width, height) => setContentHeight(height)}
         keyboardShouldPersistTaps="handled"
       >
-        <View style={styles.body} onLayout={heightTo(setBodyHeight)}>
+        <View style={[styles.body, busy && styles.sent]} onLayout={heightTo(setBodyHeight)}>
           {children}
         </View>
         {error ? <SheetError message={error} /> : null}
@@ -274,6 +276,8 @@ const makeStyles = (c: Palette) => ({
   passing: { borderBottomColor: c.neutral[200] },
   filling: { flexGrow: 1 },
   body: { gap: spacing[3], paddingHorizontal: PAGE_SIDE, paddingVertical: spacing[2] },
+  // Another choice would show what isn't on its way, such as another price.
+  sent: { pointerEvents: 'none' as const },
   error: { paddingVertical: spacing[1], paddingHorizontal: PAGE_SIDE },
   foot: { gap: spacing[3], paddingTop: spacing[3], paddingHorizontal: PAGE_SIDE },
 });
