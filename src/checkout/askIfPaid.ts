@@ -12,6 +12,7 @@ import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
 import {
   noteDenied,
+  noteDoubted,
   notePageOver,
   notePaid,
   notePaymentOver,
@@ -21,7 +22,7 @@ import {
   undecidedPayment,
 } from './begunPayments';
 import type { CheckoutMeta } from './gatewayCheckout';
-import { outcomeVerdict, type PaymentVerdict } from './paymentConfirmation';
+import { isOutcomeReference, outcomeVerdict, type PaymentVerdict } from './paymentConfirmation';
 import { paymentWaitClock } from './unpaidOrderTexts';
 
 type Purchase = Pick<CheckoutMeta, 'paidId' | 'label'>;
@@ -37,7 +38,8 @@ export const askIfPaid = (purchase: Purchase): Promise<PaidState> =>
 export async function isSurelyUnpaid(purchase: Purchase): Promise<boolean> {
   await recallBegunPayments();
   // It may have been paid elsewhere, of which only the server knows.
-  if (!paymentOf(purchase.paidId) && (await verdictOn(purchase.paidId)) === 'success') return false;
+  if (!undecidedPayment(purchase.paidId) && (await verdictOn(purchase.paidId)) === 'success')
+    return false;
   return (await askIfPaid(purchase)) === 'unpaid';
 }
 
@@ -70,21 +72,24 @@ export async function recheckPayments(): Promise<void> {
 /** An order that was cancelled as unpaid may have been paid too late, and on another phone. */
 export async function checkCancelled(orderId: string): Promise<void> {
   await recallBegunPayments();
-  if (!paymentOf(orderId)) await verdictOn(orderId);
+  if (paymentOf(orderId)?.state !== 'refunded') await verdictOn(orderId);
 }
 
-/** Null while nobody knows. Only an order's payment can be asked for by what it pays. */
+/** Null while nobody knows. An order's payment can be asked for by the order, any other by its reference. */
 async function verdictOn(id: string): Promise<PaymentVerdict | null> {
-  if (id.includes('/')) return null;
+  const isOrder = !id.includes('/');
+  const { begunAt, ref } = paymentOf(id) ?? {};
+  if (!isOrder && !isOutcomeReference(ref)) return null;
   const session = sessionNumber();
-  const begunAt = paymentOf(id)?.begunAt;
-  const answer = paymentsApi.getOrderOutcome(id).then(outcomeVerdict);
+  const outcome = isOrder ? paymentsApi.getOrderOutcome(id) : paymentsApi.getOutcome(ref!);
+  const answer = outcome.then(outcomeVerdict);
   const verdict = await withTimeout(answer, ANSWER_LIMIT_MS).catch(() => null);
   if (!verdict || session !== sessionNumber()) return null;
   // It may tell how the attempt before ended.
   if (begunAt !== paymentOf(id)?.begunAt) return null;
-  if (verdict === 'success') await endPaidOrder(id);
+  if (verdict === 'success') await (isOrder ? endPaidOrder(id) : notePaymentOver(id));
   else if (verdict === 'refunded') void notePaymentOver(id, verdict);
+  else if (paymentOf(id)?.state === 'paid') void noteDoubted(id);
   else void notePageOver(id);
   return verdict;
 }

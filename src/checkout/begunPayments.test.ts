@@ -177,6 +177,8 @@ test('who pays on the phone meanwhile makes it forget nobody’s payment', async
   useAuthStore.setState({ user: { id: 'somebody else' } as User });
   expect(await isUnpaid(TIP)).toBe(true);
   await begin('tip/o2');
+  // The first one's page has stood in the browser.
+  await hear('success');
   await forgetSession();
   useAuthStore.setState({ user: me });
   expect(await isUnpaid('tip/o2')).toBe(true);
@@ -199,6 +201,16 @@ test('a late word on one attempt says nothing of the next', async () => {
   await check;
   outcome.mockRejectedValueOnce(new Error('No line'));
   expect(await isUnpaid(ORDER)).toBe(false);
+});
+
+test('what is paid here is not undone by a page that was cancelled on a laptop', async () => {
+  await begin(ORDER);
+  await notePaymentResult(ORDER, 'verifying', { kind: 'payment_result', status: 'success' });
+  const outcome = jest.spyOn(paymentsApi, 'getOutcome');
+  outcome.mockResolvedValue({ status: 'cancelled' } as PaymentOutcome);
+  await recheckPayments();
+  expect(await isUnpaid(ORDER)).toBe(false);
+  outcome.mockReset();
 });
 
 test('a paid order that does not come asks for no money meanwhile', async () => {

@@ -32,7 +32,7 @@ type Payment = {
   /** An earlier page lasts beside this one: that one of them came to nothing says nothing of the other. */
   isSecond?: boolean;
   amount?: number | null;
-  /** What the payment company calls it, where that doesn't name what is paid for. */
+  /** What the payment company calls it, as far as that is known: the server can be asked by it. */
   ref?: string;
   /** Of which it pays a part. */
   contractId?: string;
@@ -97,7 +97,9 @@ async function note(id: string, news: Partial<Payment> & Pick<Payment, 'state'>)
   const stored = await readKept();
   if (session !== sessionNumber()) return;
   takeIn(stored);
-  const all = Object.entries({ ...stored, ...usePayments.getState() });
+  // The result of another person's payment may open here: that takes nothing from them.
+  const others = Object.entries(stored).filter(([, one]) => one.owner !== owner);
+  const all = [...Object.entries(usePayments.getState()), ...others];
   await kept.write(Object.fromEntries(all.filter(([, one]) => isOfUse(one))));
 }
 
@@ -114,7 +116,7 @@ export function notePaymentBegun({ paidId, amount, ref, subject }: CheckoutMeta)
   return note(paidId, { state: 'begun', lasts, isSecond: lasts, ...facts });
 }
 
-/** Its page opens in the browser, where it stands until somebody closes it. */
+/** The browser or another app has it now, and may take the money whatever becomes of it here. */
 export const notePaymentOutside = (id: string) => note(id, { state: 'begun', lasts: true });
 
 /** One page of it came to nothing, or never came. */
@@ -122,12 +124,16 @@ export async function notePageOver(id: string): Promise<void> {
   if (!usePayments.getState()[id]?.isSecond) await notePaymentOver(id);
 }
 
+/** The server knows only of a page that came to nothing. What was paid here may be another one. */
+export const noteDoubted = (id: string) =>
+  note(id, { state: 'begun', lasts: true, isSecond: true });
+
 /** The server has said how it ended. */
 export const notePaymentOver = (id: string, state: 'over' | 'refunded' = 'over') =>
   note(id, { state, lasts: false, isSecond: false });
 
-export const notePaid = (id: string, byCompany = false) =>
-  note(id, { state: 'paid', ...(byCompany && { lasts: true }) });
+export const notePaid = (id: string, byCompany = false, ref = paymentOf(id)?.ref) =>
+  note(id, { state: 'paid', ref, ...(byCompany && { lasts: true }) });
 
 /** The buyer says that they haven't paid. */
 export async function noteDenied(id: string): Promise<void> {
@@ -158,7 +164,7 @@ export async function notePaymentResult(
   else if (verdict === 'fail' || isRefused) {
     // What is paid is not undone by another page that was called off.
     if (paymentOf(id)?.state === 'begun') await notePageOver(id);
-  } else if (status === 'success') await notePaid(id, true);
+  } else if (status === 'success') await notePaid(id, true, reference);
 }
 
 // ---- What is known ----

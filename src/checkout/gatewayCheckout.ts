@@ -136,6 +136,7 @@ async function openPage(url: string, meta: CheckoutMeta): Promise<CheckoutEnd> {
   await notePaymentBegun(meta);
   if (isTooLate()) return 'left';
   if (paymentId && method === 'superqi') {
+    await notePaymentOutside(meta.paidId);
     if (await payInWallet(paymentId)) return 'open';
     if (isTooLate()) return 'left';
   }

@@ -21,9 +21,10 @@ test('a payment page asks to be left for what was opened, not for the end of the
 });
 
 test.each([
-  [19, 'nobody has seen it'],
-  [21, 'it lay open, and may have been paid on'],
-])('a page that is left after %d seconds of loading: %s', async (seconds) => {
+  [19, 'nobody has seen it', ''],
+  [21, 'it lay open, and may have been paid on', ''],
+  [1, 'it led into another app, and may be paid there', 'bankapp://pay'],
+])('a page that is left after %d seconds of loading: %s', async (seconds, _why, app) => {
   const url = 'https://pay.example';
   const paidId = `tip/${seconds}`;
   useAuthStore.setState({ user: { id: 'me' } as User });
@@ -37,9 +38,11 @@ test.each([
   await act(() => jest.advanceTimersByTime(seconds * 1000));
   expect(result.current.page.slow).toBe(seconds > 20);
   jest.useRealTimers();
+  if (app) result.current.webEvents.decide({ url: app });
   await act(() => result.current.askToLeave());
   const asked = jest.spyOn(alerts, 'alert').mockImplementation(({ onDismiss }) => onDismiss?.());
-  expect(await isSurelyUnpaid({ paidId })).toBe(seconds < 20);
-  expect(asked).toHaveBeenCalledTimes(seconds < 20 ? 0 : 1);
+  const isForgotten = seconds < 20 && !app;
+  expect(await isSurelyUnpaid({ paidId })).toBe(isForgotten);
+  expect(asked).toHaveBeenCalledTimes(isForgotten ? 0 : 1);
   asked.mockRestore();
 });

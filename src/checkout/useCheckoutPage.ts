@@ -42,7 +42,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   const [page, setPage] = useState(() => atStart(initialUrl));
   const closed = useRef(false);
   const loadedOnce = useRef(false);
-  /** A page that takes long lies open before it is all there. */
+  /** Also before it is all there: when it takes long, or leads into another app at once. */
   const wasSeen = useRef(false);
   const rebuilds = useRef(0);
   const currentUrl = useRef(initialUrl);
@@ -106,6 +106,8 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
         close(decision.link);
         break;
       case 'external':
+        wasSeen.current = true;
+        notePaidOutside();
         openAddress(decision.url).catch(() => {});
         break;
       case 'redirect':
@@ -197,12 +199,16 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     },
     openInBrowser() {
       if (closed.current) return;
-      const paidId = useGatewayCheckout.getState().meta?.paidId;
+      notePaidOutside();
       close();
-      if (paidId) void notePaymentOutside(paidId);
       openAddress(initialUrl).catch(alertNotOpened);
     },
   };
+}
+
+function notePaidOutside(): void {
+  const paidId = useGatewayCheckout.getState().meta?.paidId;
+  if (paidId) void notePaymentOutside(paidId);
 }
 
 function alertNotOpened(): void {

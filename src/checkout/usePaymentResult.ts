@@ -104,7 +104,8 @@ export function usePaymentResult(link: PaymentResultLink) {
     reference,
     orderId,
     outcomeKind,
-    card,
+    // No bank is about to confirm what was called off.
+    card: card && !isUnclear,
     signedIn: userId !== undefined,
     verdict,
     failed: verdict === 'unpaid' || verdict === 'fail' || hire === 'not_hired',
