@@ -277,10 +277,12 @@ test('two-step sign-in is turned on, whatever comes in between, and off again', 
   const first = await codes.innerText();
   await reopen();
   expect(await codes.innerText()).toBe(first);
-  // A change of language restarts the app, and nobody shows them again.
+  // A change of language restarts the app, who signs out leaves it, and nobody shows them again.
   await tab(page, 'Profile').click();
-  await page.getByRole('radio', { name: 'العربية' }).click();
-  await answer(page, 'Saved your recovery codes?', 'Stay here');
+  for (const end of [page.getByRole('radio', { name: 'العربية' }), button(page, 'Sign out')]) {
+    await end.click();
+    await answer(page, 'Saved your recovery codes?', 'Stay here');
+  }
   await openSecurity(page, 'Two-step verification');
   expect(await codes.innerText()).toBe(first);
   const [code = ''] = first.split('\n');

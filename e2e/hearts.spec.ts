@@ -50,6 +50,22 @@ test('a heart follows everywhere, survives a failed call, and belongs to one per
   expect(await workerSandbox.callsTo('POST /favorites')).toHaveLength(1);
 });
 
+test('hearts that did not come at the start are there once the server answers', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: 'both@nuvel.test' });
+  const list = { method: 'GET', path: '/favorites' };
+  await workerSandbox.answer({ ...list, status: 500 });
+  await page.reload();
+  await page.getByRole('tab', { name: 'Browse' }).click();
+  await empty(cardHeart(page, TRANSLATION));
+  await workerSandbox.answer({ ...list, times: 0 });
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await page.getByRole('tab', { name: 'Browse' }).click();
+  await filled(cardHeart(page, TRANSLATION));
+});
+
 test('favourites follow the hearts of other screens, and give a row back that stayed', async ({
   openApp,
   workerSandbox,

@@ -57,9 +57,13 @@ test('reviews by role, and works that outlive a failed refresh', async ({
   const stars = page.getByRole('img', { name: /out of 5/ });
   await expect(more).toBeVisible();
   await expect(stars).toHaveCount(5);
-  await workerSandbox.answer({ method: 'GET', path: reviews, status: 500, times: 2 });
+  const read = { method: 'GET', path: reviews };
+  await workerSandbox.answer({ ...read, status: 500 });
   await more.click();
-  await page.getByRole('button', { name: "Couldn't load reviews. Try again" }).click();
+  const again = page.getByRole('button', { name: "Couldn't load reviews. Try again" });
+  await expect(again).toBeVisible();
+  await workerSandbox.answer({ ...read, times: 0 });
+  await again.click();
   await expect(stars).toHaveCount(10);
 
   await page.getByRole('tab', { name: /As buyer/ }).click();

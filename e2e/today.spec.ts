@@ -384,7 +384,10 @@ test('the work that is late stands first among the orders to deliver', async ({
     .getByText(/^(Late since|Due) /)
     .first();
   await expect(first).toHaveText('Late since 9 March');
-  await tab(page, 'Orders').click();
+  await first.click();
+  await expect(page.getByTestId('order-what-now')).toBeVisible();
+  await tab(page, 'Home').click();
+  await page.getByRole('link', { name: 'View all orders' }).click();
   await expect(
     page
       .getByTestId('pane-orders')

@@ -8,6 +8,7 @@ import { isConfirmed } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { writeLast } from './accountWrites';
 import { openFromProfile } from './profileMenu';
+import { mayLoseCodes } from './twoFactorSetup';
 
 const CANCEL = t('تراجع', 'Cancel');
 
@@ -29,7 +30,9 @@ export function useAccountEndings() {
       }
     });
 
-  const confirmLogout = () => askToSignOut(handleLogout);
+  const confirmLogout = async () => {
+    if (await mayLoseCodes()) askToSignOut(handleLogout);
+  };
 
   const performDeactivateAccount = () =>
     runDeactivation(async () => {

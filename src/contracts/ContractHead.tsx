@@ -2,8 +2,7 @@ import type { Ref } from 'react';
 import { Text, View } from 'react-native';
 import { ChatButton } from '@/chat/ChatButton';
 import { messagesApi } from '@/core/api/messagesApi';
-import { useNavStore } from '@/core/navigation';
-import { useOpenScreen } from '@/core/openScreen';
+import { openTab, useOpenScreen } from '@/core/openScreen';
 import type { Contract } from '@/core/records/projects';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, isAr, t, textStart } from '@/core/words';
@@ -95,7 +94,7 @@ function OtherParty({ contract, viewer }: Pick<ContractHeadProps, 'contract' | '
       <ChatButton
         label={buying ? t('راسل البائع', 'Message seller') : t('راسل المشتري', 'Message buyer')}
         find={() => findContractConversation(contract.id, messagesApi)}
-        onNone={() => useNavStore.getState().setActiveTab('inbox')}
+        onNone={() => openTab('inbox')}
       />
     </View>
   );

@@ -28,6 +28,13 @@ export function returnToScreen(screen: PushedScreen): boolean {
   return true;
 }
 
+/** Shows a tab's own screen, whatever lay on it. */
+export function openTab(tab: TabId): void {
+  const { resetStack, setActiveTab } = useNavStore.getState();
+  resetStack(tab);
+  setActiveTab(tab);
+}
+
 export function openOrderDetail(id: string): void {
   openOn('orders', { kind: 'order_detail', id });
 }
@@ -45,9 +52,7 @@ export const ALL_SERVICES = '';
  * with everything in it.
  */
 export function openBrowse(category: string | null = null): void {
-  const { resetStack, setPendingBrowseCategory, setActiveTab } = useNavStore.getState();
-  if (category !== null) setPendingBrowseCategory(category);
-  resetStack('browse');
-  setActiveTab('browse');
+  if (category !== null) useNavStore.getState().setPendingBrowseCategory(category);
+  openTab('browse');
   useNavStore.setState({ isBrowseCalled: true });
 }

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
-import { useNavStore } from '@/core/navigation';
-import { openOrderDetail } from '@/core/openScreen';
+import { openOrderDetail, openTab } from '@/core/openScreen';
 import { isOverdue } from '@/core/orders/orderLife';
 import { isOrderToDeliver } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -70,7 +69,7 @@ function OrderRows({ title, orders, amongRails }: OrderRowsProps) {
           role="link"
           accessibilityLabel={t('عرض كل الطلبات', 'View all orders')}
           hitSlop={8}
-          onPress={() => useNavStore.getState().setActiveTab('orders')}
+          onPress={() => openTab('orders')}
           style={LINK_HIT}
         >
           <IconText style={styles.link} trailingIcon="arrow-forward">

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { useNavStore } from '@/core/navigation';
-import { openOn } from '@/core/openScreen';
+import { openOn, openTab } from '@/core/openScreen';
 import type { ActiveMode } from '@/core/session/activeMode';
 import { useAuthStore, whenSignedIn } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -45,7 +45,7 @@ export function HomeFoot({ viewer, mode }: { viewer: HomeViewer; mode: ActiveMod
           accessibilityLabel={t('تذاكر الدعم', 'Support tickets')}
           trailingIcon="arrow-forward"
           testID="home-support-tickets"
-          onPress={() => useNavStore.getState().setActiveTab('inbox')}
+          onPress={() => openTab('inbox')}
         />
       </View>
     );

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { View } from 'react-native';
 import { paidSiblingOf } from '@/checkout/unpaidOrderRules';
 import { useNavStore } from '@/core/navigation';
+import { openBrowse } from '@/core/openScreen';
 import { isOverdue } from '@/core/orders/orderLife';
 import { type OrderSide, sortOrders } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -89,7 +90,7 @@ function NoOrders({ side, refreshControl }: NoOrdersProps) {
       body={t('تصفّح الخدمات وقدّم طلبك الأوّل.', 'Browse services and place your first order.')}
       action={{
         label: t('تصفّح الخدمات', 'Browse services'),
-        onPress: () => useNavStore.getState().setActiveTab('browse'),
+        onPress: () => openBrowse(),
       }}
       refreshControl={refreshControl}
     />

@@ -1,5 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { onReconnect } from '@/core/connectivity';
 import { prepareDates } from '@/core/dates';
 import { type TabId, useNavStore } from '@/core/navigation';
 import { onSessionEnd, sessionNumber } from '@/core/personalMemory';
@@ -26,22 +27,29 @@ import { usePlacedLinks } from './usePlacedLinks';
 /** Dates are seldom on the first page: it fills before they are made ready. */
 const DATES_DELAY_MS = 1000;
 
-function useShellStart(isAuthenticated: boolean): void {
+function useShellStart(): void {
   useEffect(() => {
     routeColdStartTap().catch(() => {});
     void afterHomeDrawn(DATES_DELAY_MS).then(whenIdle).then(prepareDates);
     return onBack('tabs', () => useNavStore.getState().hardwareBack());
   }, []);
+}
 
+/** What could not be loaded is asked for again once the line is back, or another tab is opened. */
+function useHearts(isAuthenticated: boolean, activeTab: TabId): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab is another occasion
   useEffect(() => {
     if (!isAuthenticated) return;
     const { loadIndex } = useFavoritesStore.getState();
-    void afterHomeDrawn(0).then(async () => {
+    const load = async () => {
+      await afterHomeDrawn(0);
       await loadIndex('service');
       await loadIndex('freelancer');
       await loadIndex('job');
-    });
-  }, [isAuthenticated]);
+    };
+    void load();
+    return onReconnect(load);
+  }, [isAuthenticated, activeTab]);
 }
 
 /** Staff have no orders tab: an order shown there for them gives way to home once it is closed. */
@@ -61,7 +69,8 @@ export function TabShell({ covered }: { covered: boolean }) {
   const activeTab = useNavStore((state) => state.activeTab);
   const tabs = useMountedTabs(activeTab, `${isAuthenticated}:${staff}:${userId}`);
 
-  useShellStart(isAuthenticated);
+  useShellStart();
+  useHearts(isAuthenticated, activeTab);
   useStaffOrdersDetour(staff);
   usePlacedLinks(!covered);
   useBadgePolling(isAuthenticated, staff, !covered);

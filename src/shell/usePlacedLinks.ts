@@ -5,7 +5,7 @@ import { getApiError } from '@/core/api/errors';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { DeepLink } from '@/core/deepLinks';
 import { type TabId, useNavStore } from '@/core/navigation';
-import { ALL_SERVICES, openBrowse, openOn } from '@/core/openScreen';
+import { ALL_SERVICES, openBrowse, openOn, openTab } from '@/core/openScreen';
 import { sessionNumber } from '@/core/personalMemory';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { useAuthStore } from '@/core/session/authStore';
@@ -99,8 +99,7 @@ export function placeLink(link: DeepLink, clear: () => void): void {
     for (const entry of place.push) nav.pushScreen(place.tab, entry);
     clear();
   } else if (link.kind === 'tab_switch') {
-    nav.setActiveTab(link.tab);
-    nav.resetStack(link.tab);
+    openTab(link.tab);
     clear();
   } else if (link.kind === 'service_short') {
     clear();

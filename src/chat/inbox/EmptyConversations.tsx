@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import type { RefreshControlProps } from 'react-native';
-import { useNavStore } from '@/core/navigation';
+import { openBrowse } from '@/core/openScreen';
 import { defaultModeFor, useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
@@ -38,7 +38,7 @@ export function EmptyConversations({
       )}
       action={{
         label: t('تصفّح الخدمات', 'Browse services'),
-        onPress: () => useNavStore.getState().setActiveTab('browse'),
+        onPress: () => openBrowse(),
       }}
       refreshControl={refreshControl}
     />
