@@ -27,12 +27,15 @@ type Payment = {
   begunAt: number;
   /** When anything was heard of it last. */
   at: number;
-  /** It may be paid whatever its buyer says: its page stands in a browser, or the company has the money. */
+  /**
+   * It may be paid whatever its buyer says: a page of it stands in a browser or another app, or the
+   * company has the money.
+   */
   lasts?: boolean;
-  /** An earlier page lasts beside this one: that one of them came to nothing says nothing of the other. */
+  /** Another page was opened since: that one of them came to nothing says nothing of the other. */
   isSecond?: boolean;
   amount?: number | null;
-  /** What the payment company calls it, as far as that is known: the server can be asked by it. */
+  /** What the company's reference holds, or all of it once that is known: the server can be asked by it. */
   ref?: string;
   /** Of which it pays a part. */
   contractId?: string;
@@ -48,7 +51,7 @@ type Payments = Readonly<Record<string, Payment>>;
 const kept = deviceValue<Payments>('nuvel:begun-payments', JSON.parse);
 const usePayments = create<Payments>()(() => ({}));
 
-/** Not paid yet, says the buyer; who leaves the app may pay since, on a page that lasts. */
+/** Not paid yet, says the buyer. That holds until they leave the app, as they may pay on a page that lasts. */
 const deniedNow = new Set<string>();
 listenAppForeground(() => deniedNow.clear());
 
