@@ -313,11 +313,13 @@ test('until it is known what became of a withdrawal, there is no second one', as
     await inAlert(page, 'Withdraw earnings').click();
     await expect.poll(calls).toHaveLength(length + 1);
   };
-  const told = (outcome: string) =>
-    expect(async () => {
+  const hear = async (outcome: string) => {
+    await expect(async () => {
       await page.clock.fastForward(3000);
       await expect(page.getByText(outcome)).toBeVisible({ timeout: 300 });
     }).toPass();
+    await page.getByRole('alertdialog').getByRole('button').click();
+  };
   const kept = { method: 'POST', path: '/payments/payout', after: true, hold: true, times: 1 };
 
   // The line dies for some minutes.
@@ -325,13 +327,11 @@ test('until it is known what became of a withdrawal, there is no second one', as
   await request();
   await workerSandbox.down(true);
   await workerSandbox.release();
-  await told('this may have gone through');
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await hear('this may have gone through');
   await page.clock.fastForward(200_000);
   await expect(withdraw).toBeDisabled();
   await workerSandbox.down(false);
-  await told('Payout requested');
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await hear('Payout requested');
   await expect(amount).toHaveValue(String(before - 15_000));
   await expect(page.getByText('15,000 IQD', { exact: true })).toBeVisible();
 
@@ -342,22 +342,19 @@ test('until it is known what became of a withdrawal, there is no second one', as
   await follow(page, link);
   await expect(withdraw).toBeDisabled();
   await workerSandbox.release();
-  await told('Payout requested');
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await hear('Payout requested');
   await expect(amount).toHaveValue(String(before - 30_000));
 
   // A slow server does it only when the app has given up.
   await workerSandbox.answer({ ...kept, after: false, hold: false, drop: true });
   await request();
-  await told("Couldn't request the payout");
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await hear("Couldn't request the payout");
   const [account] = await accountsOf(workerSandbox);
   const late = { amount: 15_000, payment_account_id: account!.id };
   await workerSandbox.act(SELLER, 'POST', '/payments/payout', late);
   await withdraw.click();
   await inAlert(page, 'Withdraw earnings').click();
-  await told('Payout requested');
-  await page.getByRole('alertdialog').getByRole('button').click();
+  await hear('Payout requested');
   await expect(amount).toHaveValue(String(before - 45_000));
   expect(await calls()).toHaveLength(3);
 

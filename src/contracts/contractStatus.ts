@@ -60,7 +60,7 @@ export const milestonePill = (
   contract: Pick<Contract, 'status'>,
 ): PillWords =>
   contract.status === 'cancelled' && !LASTING.has(status)
-    ? contractPill({ ...contract, awaiting_funding: false })
+    ? contractPill({ status: 'cancelled', awaiting_funding: false })
     : pillOf(MILESTONE_STATUS_META[status], milestoneStatusLabel(status, isAr));
 
 export const awaitingFundingHint = (buying: boolean): string =>

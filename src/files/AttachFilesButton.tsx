@@ -14,8 +14,6 @@ type AttachFilesButtonProps = {
   disabled?: boolean;
   label?: string;
   testID?: string;
-  /** Shows only the files on their way; the form opens the picker by a control of its own. */
-  headless?: boolean;
 };
 
 /** A form's way to its documents: the button that opens the picker, and the files on their way. */
@@ -24,7 +22,6 @@ export function AttachFilesButton({
   disabled = false,
   label = t('إرفاق ملفات', 'Attach files'),
   testID = 'attach-files',
-  headless = false,
 }: AttachFilesButtonProps) {
   const onTheirWay = (
     <ComposerAttachments
@@ -33,7 +30,7 @@ export function AttachFilesButton({
       onRetry={uploads.retry}
     />
   );
-  if (headless || !documentPickerAvailable()) return onTheirWay;
+  if (!documentPickerAvailable()) return onTheirWay;
   return (
     <View style={{ gap: spacing[2] }}>
       <Button

@@ -4,11 +4,12 @@ import { forgetUnsentWork } from '@/core/personalMemory';
 import { uploadMemory } from './interruptedUploads';
 import type { UploadItem } from './uploadQueue';
 
-const written = () => new Promise((resolve) => setTimeout(resolve, 50));
+const written = () => jest.advanceTimersByTimeAsync(0);
 const upload = (progress: number) =>
   ({ id: 'u1', name: 'a.pdf', status: 'uploading', progress }) as UploadItem;
 
 beforeEach(() => {
+  jest.useFakeTimers();
   AppState.currentState = 'background';
 });
 

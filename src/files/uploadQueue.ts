@@ -194,7 +194,7 @@ export function createUploadQueue(firstOwner: QueueOwner, memory: UploadMemory) 
       abortAll();
       change(items.map(asFailed));
     },
-    /** Given up, with the form that they were for. */
+    /** Sent or given up, with a form that may be opened anew. */
     clear(): void {
       abortAll();
       change([]);

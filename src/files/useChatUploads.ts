@@ -1,18 +1,17 @@
 import { useContext, useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
-import { imagePickerErrorMessage } from '@/core/api/errors';
 import { useNavStore } from '@/core/navigation';
 import type { PushedScreen } from '@/core/pushedScreens';
 import { StackEntryContext } from '@/core/tabPlace';
 import { bidiIsolate, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { documentPickerAvailable, pickDocuments } from '@/device/documents';
-import { type Photo, type PhotoOptions, type PhotoPick, pickPhotos } from '@/device/photos';
+import { type Photo, type PhotoOptions, pickPhotos } from '@/device/photos';
 import { tell } from '@/ui/tellDone';
 import { useSingleRun } from '@/ui/useSingleRun';
 import { photoFromCamera, takeChatPhoto } from './cameraChat';
-import { galleryPhotos } from './galleryPhotos';
 import { uploadMemory } from './interruptedUploads';
 import { pickedPhotoName } from './photoNames';
+import { pickedPhotos } from './pickedPhotos';
 import { MAX_FILES_PER_MESSAGE, pickerTypes } from './uploadKinds';
 import {
   createUploadQueue,
@@ -25,10 +24,12 @@ import {
 const PHOTO_SHAPE = { quality: 0.8, maxSide: 1600 };
 const ONE_PHOTO = { ...PHOTO_SHAPE, limit: 1 };
 
-type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
+type UploadOptions = Omit<QueueOwner, 'maxFiles' | 'onProblem'> & {
   /** The key of the form that takes them along, or the conversation's. */
   keptAs: string;
   maxFiles?: number;
+  /** Without it a dialog tells the problem. */
+  onProblem?: QueueOwner['onProblem'];
   /** Of a message: the conversation to come back to when the phone ends the app behind its camera. */
   conversationId?: string;
 };
@@ -54,16 +55,17 @@ type UploadOptions = Omit<QueueOwner, 'maxFiles'> & {
 export function useChatUploads({
   keptAs,
   maxFiles = MAX_FILES_PER_MESSAGE,
+  onProblem = tellProblem,
   conversationId = '',
   ...options
 }: UploadOptions) {
-  const queue = useQueue(conversationId !== '', keptAs, { ...options, maxFiles });
+  const owner: QueueOwner = { ...options, maxFiles, onProblem };
+  const queue = useQueue(conversationId !== '', keptAs, owner);
   const items = useSyncExternalStore(queue.subscribe, queue.items);
   const [, runPicker] = useSingleRun();
   useEffect(() => {
     queue.serve({
-      ...options,
-      maxFiles,
+      ...owner,
       onUploaded(file, field) {
         tell(t(`تم رفع ${bidiIsolate(file.filename)}`, `${file.filename} uploaded`));
         options.onUploaded(file, field);
@@ -71,11 +73,10 @@ export function useChatUploads({
     });
   });
 
-  const addPhotos = (pick: PhotoPick) => {
-    if (pick.kind !== 'photos') return;
+  const addPhotos = (photos: readonly Photo[]) => {
     const held = maxFiles - queue.room();
     queue.enqueue(
-      pick.photos.map((photo, index) => ({
+      photos.map((photo, index) => ({
         uri: photo.uri,
         name: pickedPhotoName(photo, held + index + 1, new Date()),
         type: photo.type,
@@ -87,14 +88,17 @@ export function useChatUploads({
   const addLatePhoto = useEffectEvent(addPhotos);
   useEffect(() => {
     if (!conversationId) return;
-    photoFromCamera(conversationId, PHOTO_SHAPE).then(addLatePhoto, () => {});
+    photoFromCamera(conversationId, PHOTO_SHAPE).then(
+      (pick) => pick.kind === 'photos' && addLatePhoto(pick.photos),
+      () => {},
+    );
   }, [conversationId]);
 
   const pickFiles = () =>
     runPicker(async () => {
       const limit = queue.room();
       // A file that has failed still takes its place.
-      if (limit <= 0) return options.onProblem(tooManyFiles(maxFiles));
+      if (limit <= 0) return onProblem(tooManyFiles(maxFiles));
       try {
         const types = pickerTypes(options.purpose);
         const documents = await pickDocuments({ limit, types });
@@ -114,40 +118,37 @@ export function useChatUploads({
   ) =>
     runPicker(async () => {
       const room = queue.room();
-      if (room <= 0) return options.onProblem(tooManyFiles(maxFiles));
-      const photos = await galleryPhotos({ ...shape, limit: Math.min(room, shape.limit ?? room) });
+      if (room <= 0) return onProblem(tooManyFiles(maxFiles));
+      const limit = Math.min(room, shape.limit ?? room);
+      const photos = await pickedPhotos(pickPhotos({ ...shape, limit }));
       queue.enqueue(
         photos
           .filter((photo) => !faultOf(photo))
           .map(({ uri, type = 'image/jpeg', fileName: name, size }) => ({ uri, type, name, size })),
       );
       const fault = photos.map(faultOf).find(Boolean);
-      if (fault) options.onProblem(fault);
+      if (fault) onProblem(fault);
     });
 
   const pickPhoto = (from: 'gallery' | 'camera') =>
     runPicker(async () => {
       const limit = queue.room();
       if (limit <= 0) return;
-      const pick: PhotoPick = await (from === 'camera'
-        ? takeChatPhoto(conversationId, PHOTO_SHAPE)
-        : pickPhotos({ ...PHOTO_SHAPE, limit })
-      ).catch(() => ({ kind: 'error', code: 'other' }));
-      if (pick.kind === 'error') {
-        alert({
-          title:
-            from === 'camera'
-              ? t('تعذّر فتح الكاميرا', 'Could not open the camera')
-              : t('تعذّر فتح المعرض', 'Could not open the gallery'),
-          message: imagePickerErrorMessage(pick.code),
-        });
-      }
-      addPhotos(pick);
+      const photos = await (from === 'camera'
+        ? pickedPhotos(
+            takeChatPhoto(conversationId, PHOTO_SHAPE),
+            t('تعذّر فتح الكاميرا', 'Could not open the camera'),
+          )
+        : pickedPhotos(
+            pickPhotos({ ...PHOTO_SHAPE, limit }),
+            t('تعذّر فتح المعرض', 'Could not open the gallery'),
+          ));
+      addPhotos(photos);
     });
 
   const openAttachMenu = () => {
     if (queue.room() <= 0) {
-      options.onProblem(tooManyFiles(maxFiles));
+      onProblem(tooManyFiles(maxFiles));
       return;
     }
     const hasDocuments = documentPickerAvailable();
@@ -168,7 +169,7 @@ export function useChatUploads({
     items,
     /** Files are still on their way. */
     busy: items.some((item) => item.status !== 'failed'),
-    room: roomIn({ ...options, maxFiles }, items),
+    room: roomIn(owner, items),
     openAttachMenu,
     pickFiles,
     pickFromGallery,
@@ -205,6 +206,10 @@ function useQueue(isScreens: boolean, keptAs: string, owner: QueueOwner): Upload
     };
   }, [queue, screen]);
   return queue;
+}
+
+function tellProblem(message: string | null): void {
+  if (message) alert({ title: t('تعذّر رفع الملف', 'Could not upload the file'), message });
 }
 
 function pickerOpenErrorMessage(): string {

@@ -26,7 +26,7 @@ export async function refundStage(refundId: string): Promise<RefundStage> {
   return destination ? 'done' : 'asked';
 }
 
-export type Destination = { destination: string; holder_name: string };
+type Destination = { destination: string; holder_name: string };
 
 /** By refund, what was sent without an answer: the server may have any of it. */
 const unheard = new Map<string, Destination[]>();

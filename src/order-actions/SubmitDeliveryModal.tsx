@@ -3,7 +3,8 @@ import { ORDER_REVIEW } from '@/core/orders/reviewTime';
 import type { ServiceOrder } from '@/core/records/orders';
 import { bidiIsolate, formatCount, t } from '@/core/words';
 import { announced } from '@/device/announced';
-import { AttachFilesButton, attachFilesHint } from '@/files/AttachFilesButton';
+import { attachFilesHint } from '@/files/AttachFilesButton';
+import { ComposerAttachments } from '@/files/ComposerAttachments';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Button } from '@/ui/Button';
@@ -116,7 +117,11 @@ function Attachments({ form }: { form: DeliveryForm }) {
         onRemove={form.remove}
         disabled={sending || form.uploading}
       />
-      <AttachFilesButton headless uploads={fileUploads} />
+      <ComposerAttachments
+        uploads={fileUploads.items}
+        onCancel={fileUploads.cancel}
+        onRetry={fileUploads.retry}
+      />
       <Text style={styles.hint}>{attachFilesHint('delivery')}</Text>
     </View>
   );

@@ -2,9 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
 import type { UploadedFile } from '@/core/records/messages';
 import type { ServiceOrder } from '@/core/records/orders';
-import { galleryPhotos } from '@/files/galleryPhotos';
+import { pickPhotos } from '@/device/photos';
 import { mayLackFiles } from '@/files/missingFiles';
 import { pickedPhotoName } from '@/files/photoNames';
+import { pickedPhotos } from '@/files/pickedPhotos';
 import { useChatUploads } from '@/files/useChatUploads';
 import { actOnOrder } from '@/order-actions/orderRead';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -17,7 +18,7 @@ import {
   type RequirementDraft,
 } from './requirementRules';
 
-const PHOTO_SHAPE = { quality: 0.8, maxSide: 2400 };
+const PHOTO = { quality: 0.8, maxSide: 2400, limit: 1 };
 
 /** A wish to attach something to a question; each is a new one. */
 type Attaching = { question: number; kind: 'photo' | 'file' };
@@ -98,7 +99,7 @@ function useAnswerFiles(
   });
 
   const attachPhoto = async () => {
-    const photos = await galleryPhotos({ ...PHOTO_SHAPE, limit: 1 });
+    const photos = await pickedPhotos(pickPhotos(PHOTO));
     const place = (files[question]?.length ?? 0) + 1;
     uploads.enqueue(
       photos.map((photo) => ({ ...photo, name: pickedPhotoName(photo, place, new Date()) })),

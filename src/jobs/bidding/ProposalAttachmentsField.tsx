@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { fileNameIn } from '@/core/fileNames';
 import { formatCount, t } from '@/core/words';
 import { documentPickerAvailable } from '@/device/documents';
-import { AttachFilesButton } from '@/files/AttachFilesButton';
+import { ComposerAttachments } from '@/files/ComposerAttachments';
 import { RequirementFileList } from '@/files/RequirementFileList';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -45,7 +45,7 @@ export function ProposalAttachmentsField({ samples, disabled }: ProposalAttachme
           )}
         </View>
       )}
-      <AttachFilesButton uploads={files} headless />
+      <ComposerAttachments uploads={files.items} onCancel={files.cancel} onRetry={files.retry} />
     </View>
   );
 }

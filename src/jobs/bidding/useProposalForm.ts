@@ -21,16 +21,12 @@ export function useProposalForm(
 ) {
   const kept = useKeptForm<ProposalForm>(`proposal:${job.id}`, EMPTY_PROPOSAL);
   const { form, change } = kept;
+  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent: onSubmitted });
+  const questions = job.screening_questions ?? [];
+  const cap = budgetCap(job);
   const samples = useWorkSamples(kept.key, form.attachments, (by) =>
     change((now) => ({ attachments: by(now.attachments) })),
   );
-  const onSent = (proposal?: Proposal) => {
-    samples.clear();
-    onSubmitted(proposal);
-  };
-  const { busy: sending, error, setError, run } = useAction({ ...kept, onSent });
-  const questions = job.screening_questions ?? [];
-  const cap = budgetCap(job);
 
   const submit = () => {
     const problem = proposalProblem(form, cap) ?? unansweredProblem(form, questions);

@@ -1,5 +1,3 @@
-import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { mayLackFiles } from '@/files/missingFiles';
 import { useChatUploads } from '@/files/useChatUploads';
 import { PROPOSAL_ATTACHMENT_CAP } from '../proposalAttachments';
@@ -21,9 +19,6 @@ export function useWorkSamples(
     stagedCount: urls.length,
     maxFiles: PROPOSAL_ATTACHMENT_CAP,
     onUploaded: ({ url }) => change((held) => [...held, url].slice(0, PROPOSAL_ATTACHMENT_CAP)),
-    onProblem(message) {
-      if (message) alert({ title: t('تعذّر رفع الملف', 'Could not upload the file'), message });
-    },
   });
   return {
     urls,

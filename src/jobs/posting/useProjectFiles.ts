@@ -1,6 +1,4 @@
 import type { JobAttachment } from '@/core/records/projects';
-import { t } from '@/core/words';
-import { alert } from '@/device/alerts';
 import { useChatUploads } from '@/files/useChatUploads';
 import { PROJECT_MAX_FILES } from '../projectFiles';
 import type { ChangeProject } from './projectForm';
@@ -20,8 +18,5 @@ export function useProjectFiles(
       change(({ attachments }) => ({
         attachments: [...attachments, file].slice(0, PROJECT_MAX_FILES),
       })),
-    onProblem(message) {
-      if (message) alert({ title: t('تعذّر رفع الملف', 'Could not upload the file'), message });
-    },
   });
 }
