@@ -373,6 +373,36 @@ test('switches flipped faster than the answers come end as the server has them',
     await expect(page.getByRole('switch', { name })).toBeChecked({ checked: prefs[key] });
 });
 
+test('who deletes the account as the line goes reads that it is gone once the line is back', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const email = 'leaving@nuvel.test';
+  await workerSandbox.set(`users/${email}`, { first_name: 'Huda' });
+  const page = await openApp({ as: email, ownClock: true });
+  await tab(page, 'Profile').click();
+  await button(page, 'Close account').click();
+  await answer(page, 'Close account', 'Delete permanently');
+  await field(page, 'Current password').fill('Baghdad-2027');
+  await field(page, 'Type DELETE to confirm').fill('حذف');
+  await loseAnswer(workerSandbox, 'DELETE', '/gdpr/delete');
+  const looks = [
+    { method: 'GET', path: '/auth/me' },
+    { method: 'POST', path: '/auth/refresh' },
+  ];
+  for (const look of looks) await workerSandbox.answer({ ...look, drop: true });
+  await button(page, 'Delete account permanently').click();
+  await answer(page, 'Delete permanently?', 'Delete permanently');
+  await expect(async () => {
+    await page.clock.fastForward(3000);
+    await expect(page.getByText('this may have gone through')).toBeVisible({ timeout: 500 });
+  }).toPass();
+
+  for (const look of looks) await workerSandbox.answer({ ...look, times: 0 });
+  await page.clock.fastForward(15_000);
+  await answer(page, 'Account permanently deleted', 'OK');
+});
+
 test('an account with earnings is paid out first, and can be kept until then', async ({
   openApp,
   workerSandbox,

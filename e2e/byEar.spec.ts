@@ -100,6 +100,8 @@ test('a form for a project leads to what it lacks', async ({ openByEar }) => {
   const { reader } = await openByEar({ as: BUYER });
   await reader.press(/^Profile.*tab/);
   await reader.press(/^Post a project.*button/);
+  // The cursor stays in a field that is wrong, too.
+  await reader.write(/^Project description.*edit box/, 'A logo');
   await reader.press('Post project, button');
   await reader.hears(/^Project title, edit box, Title too short/);
   expect(reader.heard).toHaveLength(1);

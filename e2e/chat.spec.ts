@@ -136,6 +136,36 @@ test('each message arrives once: with its answer lost, without a line, after a r
   await expect(suspended).toBeVisible();
 });
 
+test('a tap beside the sheet loses nothing of a changed message, a lost answer neither', async ({
+  openApp,
+  workerSandbox: sandbox,
+}) => {
+  const chat = await chatOfBuyer(sandbox, withSeller);
+  await sandbox.act(BUYER, 'POST', pathOf(chat), { content: 'Is it redy?' });
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  const choose = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const edit = async () => {
+    await choose('Message options');
+    await choose('Edit');
+  };
+  const text = page.getByRole('dialog').getByLabel('Message text');
+  await edit();
+  await text.fill('Is it ready?');
+  await page.mouse.click(100, 100);
+  await expect(text).toBeHidden();
+  await edit();
+  await expect(text).toHaveValue('Is it ready?');
+  await choose('Cancel');
+  await edit();
+  await expect(text).toHaveValue('Is it redy?');
+
+  await text.fill('Is it ready?');
+  await sandbox.answer({ method: 'PATCH', path: '/messages/*', after: true, drop: true, times: 1 });
+  await choose('Save');
+  await expect(text).toBeHidden();
+  await expect(message(page, 'Is it ready?')).toBeVisible();
+});
+
 test('a long talk is read back to its beginning, and the eye never loses its line', async ({
   openApp,
   workerSandbox: sandbox,

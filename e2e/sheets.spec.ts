@@ -120,6 +120,23 @@ for (const { name, open, field } of FORMS) {
   });
 }
 
+test('a notification about the page below a sheet leads to that page', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const as = 'buyer@nuvel.test';
+  const page = await openApp({ as, link: SERVICE, notificationsOn: true });
+  const text = page.getByLabel('Your message');
+  await button(page, 'Contact seller').click();
+  await text.fill('Is a week enough?');
+  const data = { link_type: 'service_page', link_id: 'old-photo-restoration' };
+  await workerSandbox.push(as, data, 'A lower price');
+  await page.getByTestId('foreground-banner').click();
+  await expect(sheet(page)).toBeHidden();
+  await button(page, 'Contact seller').click();
+  await expect(text).toHaveValue('Is a week enough?');
+});
+
 test('a late answer to "Contact seller" pulls nobody out of another tab', async ({
   openApp,
   workerSandbox,

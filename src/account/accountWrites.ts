@@ -1,5 +1,5 @@
 import { isRefusal } from '@/core/api/errorBody';
-import { useConnectivity } from '@/core/connectivity';
+import { onReconnect, useConnectivity } from '@/core/connectivity';
 import { sessionNumber } from '@/core/personalMemory';
 import { noteOpenEnd } from '@/core/reads/lateOutcome';
 import type { User } from '@/core/records/account';
@@ -25,8 +25,17 @@ type LastWrite<A> = {
 /** What the person reads once they are out. */
 type Farewell = { title: string; message: string };
 
-/** A last write that nobody could tell the outcome of. */
-let unsure: { session: number; title: string } | null = null;
+/** Of a last write that nobody could tell the outcome of: the next word of the account tells it. */
+let unsure: Farewell | null = null;
+
+useAuthStore.subscribe(({ user }, { user: before }) => {
+  if (user === before || !unsure) return;
+  const farewell = unsure;
+  unsure = null;
+  // Only a session that the server has ended asks to sign in again, a moment later.
+  if (!user) queueMicrotask(() => account().authPromptVisible && void leaveWith(farewell));
+});
+onReconnect(() => unsure && void account().fetchUser());
 
 /**
  * Sends a change after which the server knows this device no more, and signs it out. When the answer
@@ -38,6 +47,8 @@ export async function writeLast<A>(
 ): Promise<void> {
   const session = sessionNumber();
   const gotOut = !useConnectivity.getState().offline;
+  const wasUnsure = unsure?.title === farewell.title;
+  unsure = null;
   try {
     const answer = await send();
     if (!endsSession(answer)) {
@@ -46,12 +57,13 @@ export async function writeLast<A>(
       return await account().fetchUser();
     }
   } catch (failure) {
-    const wasUnsure = unsure?.session === session && unsure.title === farewell.title;
     const fresh = isRefusal(failure) ? null : await freshAccount();
     if (fresh && isDone(fresh)) return;
     if (session === sessionNumber()) {
-      unsure = isRefusal(failure) || fresh ? null : { session, title: farewell.title };
-      if (unsure && gotOut) noteOpenEnd(failure);
+      if (!isRefusal(failure) && !fresh) {
+        unsure = farewell;
+        if (gotOut) noteOpenEnd(failure);
+      }
       throw failure;
     }
     // Ended by the server, and not by the person.

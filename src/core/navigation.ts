@@ -17,6 +17,8 @@ type NavState = {
   pendingBrowseCategory: string | null;
   /** Something other than its tab has just led to the browse list. */
   isBrowseCalled: boolean;
+  /** How often something has led to a screen that was on top already. */
+  timesCalled: number;
   setActiveTab(tab: TabId): void;
   pushScreen(tab: TabId, entry: PushedScreen): void;
   popScreen(tab: TabId): boolean;
@@ -38,13 +40,16 @@ export const useNavStore = create<NavState>()((set, get) => ({
   inboxSegment: 'orders',
   pendingBrowseCategory: null,
   isBrowseCalled: false,
+  timesCalled: 0,
 
   setActiveTab: (activeTab) => set({ activeTab }),
 
   pushScreen(tab, entry) {
-    const { stacks } = get();
+    const { stacks, timesCalled } = get();
     const top = stacks[tab].at(-1);
-    if (top && screenIdentity(top) === screenIdentity(entry)) return;
+    if (top && screenIdentity(top) === screenIdentity(entry)) {
+      return set({ timesCalled: timesCalled + 1 });
+    }
     // An object of its own tells it from another opening of the same screen.
     set({ stacks: { ...stacks, [tab]: [...stacks[tab], { ...entry }] } });
   },

@@ -10,8 +10,8 @@ import { spacing } from './tokens';
 
 type FieldErrorProps = {
   message: string | null | undefined;
-  /** It comes while somebody writes in its field. */
-  isTyping?: boolean;
+  /** The cursor stands in its field. */
+  inField?: boolean;
   style?: StyleProp<TextStyle>;
 };
 
@@ -20,11 +20,11 @@ export function FieldError({ message, ...shown }: FieldErrorProps) {
   return message ? <Message message={message} {...shown} /> : null;
 }
 
-function Message({ message, isTyping = false, style }: FieldErrorProps & { message: string }) {
+function Message({ message, inField = false, style }: FieldErrorProps & { message: string }) {
   const styles = useThemedStyles(makeStyles);
   const leadsToFaults = useLeadsToFaults();
   // All errors of a form at once, without their fields' names, would drown the one that is led to.
-  const [isSaid] = useState(() => isTyping || !leadsToFaults?.());
+  const [isSaid] = useState(() => !leadsToFaults?.(inField));
   const place = useRef<Text>(null);
   const enter = useControlPlace();
   // Choices can't say it themselves.

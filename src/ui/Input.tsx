@@ -20,7 +20,7 @@ import { wholeAmounts } from './money';
 import { PressLink } from './Press';
 import type { Palette } from './palettes';
 import { RowStart } from './RowStart';
-import { useControlPlace } from './readingPlace';
+import { useControlPlace, useNoteWriting } from './readingPlace';
 import { text } from './text';
 import { useColors, useThemedStyles } from './theme';
 import { fonts, radii, spacing } from './tokens';
@@ -77,6 +77,7 @@ export function Input({
   const place = useRef<TextInput>(null);
   useImperativeHandle(inputRef, () => place.current!, []);
   const enter = useControlPlace();
+  const noteWriting = useNoteWriting();
   const isWrong = Boolean(errorText);
   useEffect(() => enter?.(place.current, isWrong), [enter, isWrong]);
   const colors = useColors();
@@ -119,6 +120,7 @@ export function Input({
           ref={place}
           value={forceLtr && value ? groupsInOrder(value) : value}
           onChangeText={(typed) => {
+            noteWriting?.();
             const line = lines === 1 ? typed.replaceAll('\n', ' ') : typed;
             const plain = forceLtr ? withPlainBlanks(line) : line;
             // Between dashes, too, Arabic digits would run from right to left: the last group first.
@@ -169,7 +171,7 @@ export function Input({
       </View>
       {errorText && !errorApart ? (
         <RowStart>
-          <FieldError message={errorText} isTyping={focused} style={styles.error} />
+          <FieldError message={errorText} inField={focused} style={styles.error} />
         </RowStart>
       ) : helperText ? (
         <RowStart>

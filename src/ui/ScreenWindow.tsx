@@ -1,3 +1,5 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useNavStore } from '@/core/navigation';
 import { useTabVisible } from '@/core/tabPlace';
 import { SheetWindow, type SheetWindowProps } from '@/device/SheetWindow';
 import { ReadingPlace } from './readingPlace';
@@ -8,9 +10,18 @@ import { ReadingPlace } from './readingPlace';
  * component that draws the window, or of one above it.
  */
 export function ScreenWindow({ visible, children, ...window }: SheetWindowProps) {
-  const tabVisible = useTabVisible();
+  const isShown = useTabVisible() && visible;
+  const timesCalled = useNavStore((state) => state.timesCalled);
+  const seen = useRef(timesCalled);
+  const giveWay = useEffectEvent(() => isShown && window.onClose());
+  // Who follows a notification to the screen below wants to see that one.
+  useEffect(() => {
+    if (seen.current === timesCalled) return;
+    seen.current = timesCalled;
+    giveWay();
+  }, [timesCalled]);
   return (
-    <SheetWindow {...window} visible={visible && tabVisible}>
+    <SheetWindow {...window} visible={isShown}>
       <ReadingPlace covered={false}>{children}</ReadingPlace>
     </SheetWindow>
   );

@@ -35,6 +35,8 @@ function createPlaces() {
   /** All that can be pressed or filled in, and whether what stands there is wrong. */
   const controls = new Map<HostInstance, boolean>();
   let leadsToFaults = false;
+  /** The latest thing done was to write, not to press. */
+  let isWriting = false;
   /** The latest press on one of them, and what stood before it then. */
   let latest: { on: HostInstance; before: HostInstance[] } | undefined;
 
@@ -51,6 +53,7 @@ function createPlaces() {
 
   return {
     presses: readerPresses((one) => {
+      isWriting = false;
       pressed.unshift(one);
       if (!controls.has(one)) return;
       const others = title ? [title, ...controls.keys()] : [...controls.keys()];
@@ -66,7 +69,11 @@ function createPlaces() {
         if (control === latest?.on) setTimeout(leadOn, 0, latest);
       };
     },
-    leadsToFaults: () => leadsToFaults,
+    noteWriting() {
+      isWriting = true;
+    },
+    /** What comes while its own field is written in belongs to no refused press. */
+    leadsToFaults: (inField: boolean) => leadsToFaults && !(inField && isWriting),
     noteLeader() {
       leadsToFaults = true;
     },
@@ -105,6 +112,9 @@ const PlacesContext = createContext<ReturnType<typeof createPlaces> | null>(null
 /** The `ref` of all that can be pressed, so that a press on it doesn't lose a screen reader's place. */
 export const useControlPlace = () => useContext(PlacesContext)?.enter;
 
+/** For a field to call at each change by its person. */
+export const useNoteWriting = () => useContext(PlacesContext)?.noteWriting;
+
 /** Leads a screen reader to the first wrong field, once its error is drawn. */
 export function useLeadToFault() {
   const places = useContext(PlacesContext);
@@ -112,7 +122,7 @@ export function useLeadToFault() {
   return places?.leadToFault;
 }
 
-/** Tells whether a refused form of this screen leads to what is wrong. */
+/** Tells whether an error that comes now is one of a refused form, which leads to the first. */
 export const useLeadsToFaults = () => useContext(PlacesContext)?.leadsToFaults;
 
 /**

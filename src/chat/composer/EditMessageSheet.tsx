@@ -13,6 +13,8 @@ type EditMessageSheetProps = {
   /** The change is being saved. */
   busy: boolean;
   onClose: () => void;
+  /** The message stays as it is. */
+  onCancel: () => void;
   onSave: () => void;
 };
 
@@ -21,6 +23,7 @@ export function EditMessageSheet({
   onChangeDraft,
   busy,
   onClose,
+  onCancel,
   onSave,
 }: EditMessageSheetProps) {
   const styles = useThemedStyles(makeStyles);
@@ -30,7 +33,7 @@ export function EditMessageSheet({
       busy={busy}
       onClose={onClose}
       primary={{ label: t('حفظ', 'Save'), disabled: draft.trim() === '', onPress: onSave }}
-      secondary={{ label: t('إلغاء', 'Cancel'), onPress: onClose }}
+      secondary={{ label: t('إلغاء', 'Cancel'), onPress: onCancel }}
     >
       <Input
         value={draft}

@@ -3,6 +3,7 @@ import { messagesApi } from '@/core/api/messagesApi';
 import type { Message } from '@/core/records/messages';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { useKeptForm } from '@/shell/state/useKeptForm';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { doAndTell } from '@/ui/tellDone';
 import { useSingleRun, useSingleRuns } from '@/ui/useSingleRun';
@@ -19,28 +20,28 @@ const held = ({ older, live }: ThreadSnapshot, { id }: Message) =>
 /** Changing and deleting one's own messages. */
 export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
   const [target, setTarget] = useState<Message | null>(null);
-  const [draft, setDraft] = useState('');
+  const { form, change, discard } = useKeptForm(`edit-message:${target?.id ?? ''}`, {
+    text: target ? typedText(target) : '',
+  });
   const [busy, run] = useSingleRun();
   const [deletingIds, runRemoval] = useSingleRuns();
 
-  const edit = (message: Message) => {
-    setTarget(message);
-    setDraft(typedText(message));
+  const close = () => setTarget(null);
+  const end = () => {
+    discard();
+    close();
   };
 
   const save = () =>
     run(async () => {
-      const text = draft.trim();
-      if (!target || !text || text === typedText(target)) {
-        setTarget(null);
-        return;
-      }
+      const text = form.text.trim();
+      if (!target || !text || text === typedText(target)) return end();
       await doAndTell(t('تعذّر التعديل', 'Could not edit'), async () => {
         await write(() => messagesApi.editMessage(target.id, text), {
           show: showAnswer,
           isDone: (fresh) => held(fresh, target)?.content === text,
         });
-        setTarget(null);
+        end();
       });
     });
 
@@ -71,7 +72,7 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
     alert({
       title: t('خيارات الرسالة', 'Message options'),
       buttons: [
-        { text: t('تعديل', 'Edit'), onPress: () => edit(message) },
+        { text: t('تعديل', 'Edit'), onPress: () => setTarget(message) },
         {
           text: t('حذف', 'Delete'),
           style: 'destructive',
@@ -85,10 +86,11 @@ export function useMessageEdits({ write }: Pick<ThreadHistory, 'write'>) {
     deletingIds,
     openOptions,
     sheet: target && {
-      draft,
-      onChangeDraft: setDraft,
+      draft: form.text,
+      onChangeDraft: (text: string) => change({ text }),
       busy,
-      onClose: () => setTarget(null),
+      onClose: close,
+      onCancel: end,
       onSave: () => void save(),
     },
   };
