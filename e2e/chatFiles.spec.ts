@@ -1,6 +1,6 @@
 import type { Page as BrowserPage } from '@playwright/test';
 import type { Conversation, Message } from '@/core/records/messages';
-import type { PhonePage } from '../phone/journeys/phonePage';
+import { PhonePage } from '../phone/journeys/phonePage';
 import { expect, follow, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
@@ -96,7 +96,7 @@ test('files are checked, uploaded, tried again, and sent as one message', async 
   });
 });
 
-test('a file that was on its way when the phone ended the app is there as failed', async ({
+test('a file that was on its way when the app ended is there as failed, and is to be chosen again once it is gone', async ({
   openApp,
   workerSandbox,
 }) => {
@@ -109,7 +109,11 @@ test('a file that was on its way when the phone ended the app is there as failed
   await page.reload();
   await follow(page, link);
   await expect(page.getByLabel('Message text')).toHaveValue('Here you are');
-  await expect(page.getByRole('button', { name: 'Retry slow.pdf' })).toBeVisible();
+  // A browser has forgotten it with the page; Android empties the cache when it needs the room.
+  if (page instanceof PhonePage) page.phone.files.clear();
+  await page.getByRole('button', { name: 'Retry slow.pdf' }).click();
+  await expect(page.getByText(/slow.pdf.*can't be read any more. Choose it again/)).toBeVisible();
+  await expect(page.getByText(/No connection/)).toBeHidden();
   await page.getByRole('button', { name: 'Remove slow.pdf' }).click();
   await turnAway(page, true);
   await page.reload();

@@ -145,11 +145,11 @@ function audience(world: World, thread: Thread): string[] {
   return [...thread.member_ids, ...staff.map((one) => one.id)];
 }
 
-/** Whether this message waits for that person; staff answer for each other. */
+/** Whether this message, if no event, waits for that person; staff answer for each other. */
 function waitsFor(thread: Thread, message: StoredMessage, person: Account): boolean {
-  if (message.read_at || message.sender_id === person.id || message.is_removed) return false;
-  const isCustomer = thread.member_ids.includes(person.id);
-  return isCustomer || thread.member_ids.includes(message.sender_id ?? '');
+  const { sender_id, read_at, is_removed } = message;
+  if (!sender_id || sender_id === person.id || read_at || is_removed) return false;
+  return thread.member_ids.includes(person.id) || thread.member_ids.includes(sender_id);
 }
 
 export function unreadIn(world: World, thread: Thread, person: Account): number {

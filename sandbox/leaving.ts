@@ -9,7 +9,7 @@ import { payments } from './money/payments';
 import { isPayoutReady } from './money/payoutAccounts';
 import { refuse } from './refusals';
 import { signOutEverywhere } from './sessions';
-import { type Account, accounts, DAY_MS, mustBeSignedIn, type World } from './world';
+import { type Account, accounts, DAY_MS, languageOf, mustBeSignedIn, type World } from './world';
 
 /** After this time the last card payment has cleared, too. */
 const LAST_TRANSFER_MS = 7 * DAY_MS;
@@ -100,7 +100,7 @@ function erase(world: World, person: Account): void {
   Object.assign(person, {
     status: 'deleted',
     deletion_requested_at: null,
-    first_name: person.locale === 'en' ? 'Deleted user' : 'مستخدم محذوف',
+    first_name: languageOf(person) === 'en' ? 'Deleted user' : 'مستخدم محذوف',
     last_name: '',
     display_name: null,
     username: `deleted_${person.id.slice(0, 8)}`,

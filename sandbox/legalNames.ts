@@ -5,6 +5,7 @@ import { email, nullable, oneOf, optional, read, text } from './fields';
 import { receiveForm } from './files';
 import { notify } from './notifications';
 import { notFound, refuse, refuseField } from './refusals';
+import { inTheirLanguage } from './support/ticketAccess';
 import { type Account, accounts, DAY_MS, defineTable, mustBeSignedIn, type World } from './world';
 
 const MOST_SMALL_LETTERS = 2;
@@ -127,7 +128,7 @@ export function decideNameRequest(
   if (ticket)
     postMessage(world, ticket, {
       sender_id: null,
-      content: person.locale === 'en' ? answer[1] : answer[0],
+      content: inTheirLanguage(world, ticket, ...answer),
     });
   notify(world, person.id, {
     type: 'system_alert',

@@ -4,7 +4,7 @@ import type { KnownNotificationType } from '@/notifications/notificationTypes';
 import { flag, listOf, optional, pageNumber, pageOf, pageSize, read, text } from './fields';
 import { sendFrame } from './live';
 import { sendPush } from './pushTokens';
-import { accounts, defineTable, mustBeSignedIn, type World } from './world';
+import { accounts, defineTable, languageOf, mustBeSignedIn, type World } from './world';
 
 type Category =
   'orders' | 'messages' | 'reviews' | 'payments' | 'disputes' | 'services' | 'account';
@@ -85,7 +85,7 @@ export function notify(world: World, personId: string, notice: Notice): void {
   const row = joinNotification(world, personId, notice);
   const unread = unreadNotifications(world, personId);
   sendFrame(world, personId, { type: 'notification', data: { id: row.id, unread_count: unread } });
-  const { title, message } = inLanguage(row, accounts(world).get(personId)?.locale);
+  const { title, message } = inLanguage(row, languageOf(accounts(world).get(personId)));
   sendPush(world, personId, {
     title,
     body: message,

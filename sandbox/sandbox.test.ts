@@ -409,7 +409,7 @@ describe('controls', () => {
       new Promise((done) => stream.once('data', (text) => done(String(text))));
     await nextEvent();
     const token = { device_id: 'd1', platform: 'android', token: 'tok', app_version: 'x' };
-    await buyer.call('POST', '/push-tokens', token);
+    await call('POST', '/push-tokens', token, { ...buyer.headers, 'x-locale': 'en' });
     const heard = nextEvent();
     const acted = await control('act', {
       email: 'seller@nuvel.test',
@@ -421,6 +421,7 @@ describe('controls', () => {
       },
     });
     expect(JSON.parse(String(await heard).replace('data: ', ''))).toMatchObject({
+      title: expect.stringMatching(/^New message from /),
       data: { link_type: 'conversation', link_id: acted.id, type: 'new_message' },
     });
     stream.destroy();

@@ -25,7 +25,7 @@
  */
 import { createHash, randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
-import type { User } from '@/core/records/account';
+import type { AppLocale, User } from '@/core/records/account';
 import { lastNameInitial } from '@/ui/people/names';
 import { refuse } from './refusals';
 
@@ -198,6 +198,8 @@ export interface Account extends Omit<User, 'is_payout_ready'> {
   /** Sample people look online without a live connection of their own. */
   always_online: boolean;
   last_seen_at: string | null;
+  /** What their app speaks: who never chose a language is written to in this one. */
+  app_locale?: AppLocale;
   email_prefs: Record<string, boolean>;
   email_notifications_enabled: boolean;
   /** Mail to this address never arrives. */
@@ -302,7 +304,12 @@ const callers = new WeakMap<FastifyRequest, Caller>();
 /** Called once for each request that came with a good access token. */
 export function rememberCaller(request: FastifyRequest, caller: Caller): void {
   callers.set(request, caller);
+  const spoken = request.headers['x-locale'];
+  if (spoken === 'ar' || spoken === 'en') caller.person.app_locale = spoken;
 }
+
+export const languageOf = (person: Account | undefined): AppLocale =>
+  person?.locale ?? person?.app_locale ?? 'ar';
 
 export function personOf(request: FastifyRequest): Account | null {
   return callers.get(request)?.person ?? null;

@@ -80,7 +80,9 @@ test('a first listing: sent, sent back, mended, approved and found', async () =>
   expect((await submit()).body.code).toBe('revision_unchanged');
   await mine('PUT', `/services/${id}`, edit(asked, { tags: ['شعار', 'زيتونة', 'لوغو'] }));
   expect((await submit()).body.status).toBe('pending_review');
+  accounts(sandbox.world).named(SELLER)!.is_seller = false;
   await decide(id, 'approve');
+  expect((await mine('GET', '/auth/me')).body.is_seller).toBe(true);
 
   const found = await act(sandbox, BUYER, 'GET', '/services?q=زيتونة');
   expect(found.body.data.map((one: Service) => one.id)).toEqual([id]);

@@ -4,7 +4,7 @@ import type { ReviewTime } from '@/core/api/servicesApi';
 import { oneOf, optional, read, text } from '../fields';
 import { categories, type ServiceRow, services } from '../marketplace';
 import { notFound, refuse } from '../refusals';
-import { DAY_MS, type World } from '../world';
+import { accounts, DAY_MS, type World } from '../world';
 import { tellSeller } from './notices';
 import { ownView } from './ownListings';
 import { dropProposed, isPublished, takeProposed } from './versions';
@@ -42,6 +42,7 @@ const LISTING: Record<string, Decision> = {
       revision_round: 0,
       revision_note: null,
     } satisfies Partial<ServiceRow>);
+    Object.assign(accounts(world).get(row.freelancer_id)!, { is_seller: true });
     tellSeller(world, row, 'approved');
   },
   request_edits(world, row, note) {

@@ -77,8 +77,8 @@ const lastEvent = async (order: OrderRow) => {
   return messages[0].attachments[0];
 };
 
-const unread = async (who: Who) =>
-  (await call(who, 'GET', '/notifications/unread-count')).body.count as number;
+const unread = async (who: Who, what = 'notifications') =>
+  (await call(who, 'GET', `/${what}/unread-count`)).body.count as number;
 
 const REASON = { reason: 'We agreed to stop here' };
 const DISPUTE = {
@@ -125,6 +125,7 @@ describe('each step: who, from where, to where, once, and the other side hears o
     const order = await orderIn(from);
     const other = who === 'buyer' ? 'seller' : 'buyer';
     const before = await unread(other);
+    const messages = await unread(who, 'messages');
     expect((await step(other, order, name, body)).status).toBe(403);
     expect(
       (await act(sandbox, 'both@nuvel.test', 'GET', `/services/orders/${order.id}`)).status,
@@ -132,6 +133,7 @@ describe('each step: who, from where, to where, once, and the other side hears o
     const answers = await Promise.all([1, 2].map(() => step(who, order, name, body)));
     expect(answers.map((one) => one.status).sort()).toEqual([200, 409]);
     expect(order.status).toBe(to);
+    expect(await unread(who, 'messages')).toBe(messages);
     expect((await lastEvent(order)).event).toBe(event);
     expect(await unread(other)).toBe(before + 1);
   });

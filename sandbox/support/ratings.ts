@@ -3,7 +3,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Thread } from '../conversations';
 import { flag, nullable, read, text } from '../fields';
 import { notFound, refuse } from '../refusals';
-import { DAY_MS, defineTable, mustBeSignedIn, type World } from '../world';
+import { DAY_MS, defineTable, languageOf, mustBeSignedIn, type World } from '../world';
 import { customerOf, inTheirLanguage, type OneTicket, ticketOf } from './ticketAccess';
 
 const RATING_WINDOW_MS = 14 * DAY_MS;
@@ -26,7 +26,7 @@ export function askForRating(world: World, ticket: Thread) {
     comment: null,
     open_until: world.now() + RATING_WINDOW_MS,
   });
-  const language = customerOf(world, ticket)?.locale === 'en' ? '/en' : '';
+  const language = languageOf(customerOf(world, ticket)) === 'en' ? '/en' : '';
   const link = `${world.site}${language}/support/rate?c=${ticket.id}`;
   return {
     sender_id: null,

@@ -1,7 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import { type Thread, threads } from '../conversations';
 import { notAllowed, notFound } from '../refusals';
-import { type Account, accounts, isStaff, mustBeSignedIn, type World } from '../world';
+import { type Account, accounts, isStaff, languageOf, mustBeSignedIn, type World } from '../world';
 
 export interface OneTicket {
   Params: { id: string };
@@ -24,4 +24,4 @@ export const customerOf = (world: World, ticket: Thread) =>
 
 /** The system speaks in the customer's language. */
 export const inTheirLanguage = (world: World, ticket: Thread, ar: string, en: string) =>
-  customerOf(world, ticket)?.locale === 'en' ? en : ar;
+  languageOf(customerOf(world, ticket)) === 'en' ? en : ar;

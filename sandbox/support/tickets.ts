@@ -12,7 +12,7 @@ import {
 import { flag, nullable, optional, pageNumber, pageOf, pageSize, read, text } from '../fields';
 import { notify } from '../notifications';
 import { notAllowed, refuse, refuseField } from '../refusals';
-import { type Account, accounts, isStaff, type World } from '../world';
+import { type Account, accounts, isStaff, languageOf, type World } from '../world';
 import { hand, isClosed, isFoundBy, STEPS } from './life';
 import { askForRating } from './ratings';
 import { customerOf, inTheirLanguage, mustBeStaff, type OneTicket, ticketOf } from './ticketAccess';
@@ -32,7 +32,7 @@ function ticketView(world: World, ticket: Thread, viewer: Account): SupportTicke
       first_name: customer?.first_name ?? '',
       last_name: customer?.last_name ?? '',
       username: customer?.username ?? '',
-      locale: customer?.locale ?? 'ar',
+      locale: languageOf(customer),
     },
     support_status: ticket.support_status,
     ...(ticket.support_category && { support_category: ticket.support_category }),

@@ -1,5 +1,6 @@
 import { isAxiosError, isCancel } from 'axios';
 import { create } from 'zustand';
+import { isFileGone } from '@/device/upload';
 import { listenAppForeground } from './appForeground';
 
 /** Waits before the first, second, third and every later probe of an offline period. */
@@ -19,9 +20,12 @@ export function setConnectivityProbe(send: () => Promise<unknown>): void {
   probe = send;
 }
 
-/** No answer came, be it for a time-out or a dead network; a cancelled call does not count. */
+/**
+ * No answer came, be it for a time-out or a dead network; a call that was cancelled, or never went out
+ * as its file is gone, does not count.
+ */
 export function isNoResponseError(failure: unknown): boolean {
-  return isAxiosError(failure) && !failure.response && !isCancel(failure);
+  return isAxiosError(failure) && !failure.response && !isCancel(failure) && !isFileGone(failure);
 }
 
 export function onReconnect(listener: () => void): () => void {

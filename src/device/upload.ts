@@ -1,3 +1,12 @@
+/**
+ * Whether an upload failed as its file is gone, such as from a cache that was emptied. The phone looks
+ * for it only while sending, and reports it like a dead line, but for these words.
+ */
+export function isFileGone(failure: unknown): boolean {
+  const { request } = Object(failure) as { request?: { responseText?: unknown } };
+  return String(request?.responseText).startsWith('Could not retrieve file');
+}
+
 export type FileToUpload = { uri: string; type: string; name: string };
 
 type Part = { fieldName: string; name?: string; headers: Record<string, string> };

@@ -7,6 +7,7 @@ import type { UploadPurpose } from './uploadKinds';
 import { useChatUploads } from './useChatUploads';
 
 jest.mock('@/device/upload', () => ({
+  ...jest.requireActual('@/device/upload'),
   appendFile: async (form: FormData, field: string, file: { type: string; name: string }) =>
     form.append(field, new Blob(['x'.repeat(2000)], { type: file.type }), file.name),
 }));

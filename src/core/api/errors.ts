@@ -1,4 +1,5 @@
 import { isAxiosError } from 'axios';
+import { isFileGone } from '@/device/upload';
 import { isNoResponseError } from '../connectivity';
 import { isOpenEnded } from '../reads/lateOutcome';
 import { AR_UNITS, formatCount, isAr, t } from '../words';
@@ -18,6 +19,12 @@ export function genericError(): string {
 /** The one message, in the interface language, that a screen shows for a failure. */
 export function getApiError(failure: unknown, fallback?: string): string {
   if (failure instanceof WordedFailure) return failure.message;
+  if (isFileGone(failure)) {
+    return t(
+      'لم يعد بالإمكان قراءة هذا الملف. اختره من جديد.',
+      "This file can't be read any more. Choose it again.",
+    );
+  }
   if (isOpenEnded(failure) && !isRefusal(failure)) {
     return t(
       'انقطع الاتصال قبل أن يصل الرد، وربما تم الأمر. تأكّد منه عند عودة الاتصال.',

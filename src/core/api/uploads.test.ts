@@ -5,6 +5,7 @@ import { uploadImageMultipart, uploadPercent } from './uploads';
 
 // Node has no files of the phone's kind; the form and its way to the server are the real ones.
 jest.mock('@/device/upload', () => ({
+  ...jest.requireActual('@/device/upload'),
   appendFile: async (form: FormData, field: string, file: { type: string; name: string }) =>
     form.append(field, new Blob(['picture'.repeat(1000)], { type: file.type }), file.name),
 }));
