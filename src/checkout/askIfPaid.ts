@@ -123,8 +123,8 @@ function askBuyer({ begunAt, amount }: Begun, label: Purchase['label']): Promise
   // Not that of the next payment, such as for another seller's offer.
   const sum = amount ? t(` ${formatIqd(amount, true)}`, ` of ${formatIqd(amount, isAr)}`) : '';
   const message = t(
-    `بدأت عملية دفع${sum} ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فلا تدفع مرة أخرى، فقد يتأخر التأكيد.`,
-    `You began a payment${sum} ${time}, and its confirmation hasn't reached us yet. If you paid, don't pay again: the confirmation can take a while.`,
+    `بدأت عملية دفع${sum} ${time} ولم يصلنا تأكيدها بعد. إن كنت قد دفعت فما عليك إلا الانتظار، فقد يتأخر التأكيد.`,
+    `You began a payment${sum} ${time}, and its confirmation hasn't reached us yet. If you paid, just wait: the confirmation can take a while.`,
   );
   return isConfirmed({
     title: t('هل دفعت بالفعل؟', 'Have you paid already?'),

@@ -83,7 +83,7 @@ test.each([
   ['paid', 6, false],
   ['paid', 8, true],
   // By a clock that was put right since.
-  ['paid', -6, false],
+  ['paid', -60, false],
 ])('one that was %s %d days ago no longer matters: %s', async (state, days, isForgotten) => {
   const ago = days * 24 * HOUR_MS;
   await storedFor(me.id, ago, state);
@@ -210,6 +210,21 @@ test('what is paid here is not undone by a page that was cancelled on a laptop',
   outcome.mockResolvedValue({ status: 'cancelled' } as PaymentOutcome);
   await recheckPayments();
   expect(await isUnpaid(ORDER)).toBe(false);
+  outcome.mockReset();
+});
+
+test('who takes back that they have paid is asked no more once their next page is cancelled', async () => {
+  await begin(ORDER);
+  const outcome = jest.spyOn(paymentsApi, 'getOutcome');
+  outcome.mockRejectedValueOnce(new Error('No line'));
+  expect(await isUnpaid(ORDER)).toBe(false);
+  outcome.mockResolvedValue({ status: 'cancelled' } as PaymentOutcome);
+  answers(/haven't paid/);
+  expect(await isUnpaid(ORDER)).toBe(true);
+  await begin(ORDER);
+  asked.mockClear();
+  expect(await isUnpaid(ORDER)).toBe(true);
+  expect(asked).not.toHaveBeenCalled();
   outcome.mockReset();
 });
 

@@ -61,7 +61,7 @@ onSessionEnd(() => {
 });
 
 const isOfUse = ({ state, at }: Payment) =>
-  Math.abs(Date.now() - at) < (state === 'refunded' ? REFUND_KEPT_MS : KEPT_MS);
+  Date.now() - at < (state === 'refunded' ? REFUND_KEPT_MS : KEPT_MS);
 
 const isOpen = (payment: Payment | undefined): payment is Payment =>
   (payment?.state === 'begun' || payment?.state === 'paid') && isOfUse(payment);
@@ -128,8 +128,7 @@ export async function notePageOver(id: string): Promise<void> {
 }
 
 /** The server knows only of a page that came to nothing. What was paid here may be another one. */
-export const noteDoubted = (id: string) =>
-  note(id, { state: 'begun', lasts: true, isSecond: true });
+export const noteDoubted = (id: string) => note(id, { state: 'begun', isSecond: true });
 
 /** The server has said how it ended. */
 export const notePaymentOver = (id: string, state: 'over' | 'refunded' = 'over') =>

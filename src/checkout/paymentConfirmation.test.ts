@@ -67,6 +67,13 @@ test.each<[string, Status[], Parameters<typeof confirm>[1], string, number]>([
   ['cancelled', ['cancelled'], { outcome: { refunded: false } }, 'fail', 1],
   ['cancelled, paid afterwards', ['cancelled'], { outcome: { refunded: true } }, 'refunded', 1],
   ['cancelled, and nobody knows of money', ['cancelled'], {}, 'fail', 1],
+  [
+    'cancelled, though the company has the money, and nobody could be asked about it',
+    ['cancelled'],
+    { gateway: 'success' },
+    'pending_confirmation',
+    6,
+  ],
   ['nobody signed in', ['in_progress'], { user: '' }, 'pending_confirmation', 0],
   ['an unknown reference', ['in_progress'], { reference: ORDER }, 'pending_confirmation', 0],
 ])('an order: %s', async (_what, statuses, given, verdict, checks) => {

@@ -101,7 +101,7 @@ async function askAboutOrder(
   const outcome = await fetchOutcome?.(reference).catch(() => null);
   if (outcome?.refunded) return 'refunded';
   // The payment company has the money, and will tell the server.
-  return gatewayStatus === 'success' && outcome?.status === 'pending'
+  return gatewayStatus === 'success' && (outcome?.status ?? 'pending') === 'pending'
     ? { stillUnpaid: false }
     : 'fail';
 }

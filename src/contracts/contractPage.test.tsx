@@ -138,10 +138,9 @@ test.each([
   const isLate = paidFor === 'another milestone';
   const isHire = paidFor === 'the hire';
   const contract = await busyContract();
-  const late = stateOf(contract, (one) => one.days_overdue === 9);
+  const before = stateOf(contract, (one) => (isLate ? one.days_overdue === 9 : one.order === 1));
   const paying = stateOf(contract, (one) => one.pending_escrow_id !== null);
-  const milestones = isLate ? [late, paying] : [paying];
-  const patch = { milestones, awaiting_funding: isHire };
+  const patch = { milestones: isHire ? [paying] : [before, paying] };
   await sandbox.control('set', { path: `contracts/${contract.id}`, patch });
   await openAs(BUYER, contract);
   const paidId = isHire ? `hire/${contract.job!.id}` : `milestone/${paying.id}`;

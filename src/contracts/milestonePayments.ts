@@ -3,11 +3,14 @@ import { useUnconfirmedPayments } from '@/checkout/begunPayments';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { hirePaidId } from '@/jobs/awaitingPayment';
 
-type Paid = Pick<Contract, 'awaiting_funding' | 'job'>;
+type Paid = Pick<Contract, 'job' | 'milestones'>;
 
 /** By which the payment of a milestone is known. The first one's may have been begun as the hire's. */
-export const milestonePaidId = ({ awaiting_funding, job }: Paid, { id }: Milestone): string =>
-  awaiting_funding && job ? hirePaidId(job.id) : `milestone/${id}`;
+export const milestonePaidId = (
+  { job, milestones = [] }: Paid,
+  { id, order }: Milestone,
+): string =>
+  job && milestones.every((one) => one.order >= order) ? hirePaidId(job.id) : `milestone/${id}`;
 
 /** The server still waits for a payment. */
 export const isPaymentOpen = ({ pending_escrow_id, escrow_status }: Milestone): boolean =>

@@ -170,16 +170,16 @@ test('an order that takes no money any more says so to its buyer, and sends nobo
 });
 
 test.each([
-  ['begun', true],
-  ['paid', false],
-  ['refunded', false],
+  ['begun', 'If you were charged', true],
+  ['paid', 'If you were charged', false],
+  ['refunded', 'on its way back', false],
 ] as const)(
-  'who may have been charged is told so; a payment %s, order again: %s',
-  (payment, again) => {
+  'who may have been charged is told so; a payment %s: %s; order again: %s',
+  (payment, text, again) => {
     const cancellation_reason = 'Payment was not completed before checkout expired';
     const order = { status: 'cancelled', cancellation_reason } as ServiceOrder;
     expect(orderPaymentState(order, 'buying', false, payment).note).toEqual({
-      text: expect.stringContaining('If you were charged'),
+      text: expect.stringContaining(text),
       unpaid: again,
     });
   },

@@ -243,9 +243,10 @@ export function orderPaymentState(
   const note =
     status === 'cancelled' ? describeCancellation(reason, side, ar, wasPaid ? order : null) : null;
   if (payment && note?.unpaid) {
+    const isOnItsWay = payment === 'refunded';
     const text = ar
-      ? 'أُلغي الطلب قبل أن يصل تأكيد دفعك. إن كان المبلغ قد خُصم فسيعود إليك.'
-      : 'The order was cancelled before your payment was confirmed. If you were charged, the money comes back to you.';
+      ? `أُلغي الطلب قبل أن يصل تأكيد دفعك. ${isOnItsWay ? 'المبلغ في طريقه إليك.' : 'إن كان المبلغ قد خُصم فسيعود إليك.'}`
+      : `The order was cancelled before your payment was confirmed. ${isOnItsWay ? 'Your money is on its way back.' : 'If you were charged, the money comes back to you.'}`;
     // Most who left the payment page have not paid, and still want the service.
     return { note: { text, unpaid: payment === 'begun' }, unpaid: false };
   }
