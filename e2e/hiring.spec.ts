@@ -72,6 +72,11 @@ test('a hire at a price that has just moved is paid at the new one, and starts a
   await gateway.getByRole('button', { name: /^ادفع/ }).click();
   await expect(page.getByText('٢٦٠٬٠٠٠ د.ع · كي كارد')).toBeVisible();
   expect(await project.statuses()).toEqual(['accepted', 'rejected', 'rejected']);
+  // From the project, too, its buyer finds the work and the money.
+  await page.reload();
+  await openProposals(page, 'ar');
+  await page.getByRole('button', { name: 'عقود المشاريع' }).click();
+  await expect(page.getByText('دُفعت قيمة المرحلة ١، بانتظار أن يبدأ البائع العمل')).toBeVisible();
 
   const link = `${workerSandbox.url}/jobs/${project.id}`;
   const seller = await openOtherPhone({ as: SELLER, link });

@@ -321,8 +321,13 @@ test('a tip is offered until it is paid, and then never again', async ({
   await offer.click();
   await page.getByRole('radio', { name: '١٠٬٠٠٠ د.ع' }).click();
   await inSheet(page, 'أرسل ١٠٬٠٠٠ د.ع').click();
-  await gateway.getByRole('button', { name: /^ادفع/ }).click();
-  await expect(page.getByRole('heading', { name: 'تم تأكيد الدفع' })).toBeVisible();
+  await gateway.getByRole('button', { name: 'مدفوع، ويصل التأكيد بعد دقيقة' }).click();
+  await button(page, 'إغلاق').click();
+  await follow(page, linkTo(order));
+  await expect(page.getByTestId('order-what-now')).toBeVisible();
+  await expect(offer).toBeHidden();
+  await workerSandbox.advance(60_000);
+  await page.reload();
   await follow(page, linkTo(order));
   await expect(page.getByTestId('order-what-now')).toBeVisible();
   await expect(offer).toBeHidden();

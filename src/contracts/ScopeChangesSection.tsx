@@ -45,7 +45,7 @@ export function ScopeChangesSection({ contract, role, onAdd }: ScopeChangesSecti
       <Text style={styles.title} role="heading" aria-level={2}>
         {t('عمل إضافي', 'Extra work')}
       </Text>
-      <Text style={styles.words}>{introduction(buying)}</Text>
+      {isActive && <Text style={styles.words}>{introduction(buying)}</Text>}
       {answering.error && <ErrorNote message={answering.error} />}
       {list.changes.map((change) => (
         <ScopeChangeRow

@@ -91,7 +91,8 @@ it.each<[Partial<Milestone>, string | null, string | null]>([
   [{ escrow_status: 'funded' }, 'seller_start', null],
   [{ status: 'revision_requested' }, 'seller_work', null],
   [{ status: 'submitted' }, null, 'buyer_review'],
-  [{ status: 'disputed' }, null, null],
+  [{ status: 'disputed' }, 'decision', 'decision'],
+  [{ status: 'paid' }, null, null],
 ])('%j: the buyer waits for %s, the seller for %s', (change, buyer, seller) => {
   const one = milestone(change);
   expect(milestoneWaitingOn('client', one, 'active')).toBe(buyer);

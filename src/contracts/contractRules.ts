@@ -7,7 +7,8 @@ export type ContractAction = 'add_milestones' | 'cancel';
 /** The buyer's button for work that was handed in leads to both answers. */
 export type CardAction =
   'fund' | 'cancel_pending_escrow' | 'delete' | 'review' | 'start' | 'submit' | 'dispute';
-export type Awaited = 'buyer_funding' | 'seller_start' | 'seller_work' | 'buyer_review';
+export type Awaited =
+  'buyer_funding' | 'seller_start' | 'seller_work' | 'buyer_review' | 'decision';
 
 const ESCROW_STATES: ReadonlySet<string> = new Set<EscrowStatus>([
   'pending',
@@ -114,6 +115,7 @@ export function milestoneWaitingOn(
   contractStatus: Contract['status'],
 ): Awaited | null {
   if (contractStatus !== 'active') return null;
+  if (milestone.status === 'disputed') return 'decision';
   const [awaited, mover] = nextMove(milestone);
   return mover === role ? null : awaited;
 }

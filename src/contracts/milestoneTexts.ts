@@ -61,6 +61,10 @@ const WAITING: Record<Awaited, Words> = {
   },
   seller_work: { ar: 'البائع يعمل على المرحلة', en: 'The seller is working on it' },
   buyer_review: { ar: 'بانتظار مراجعة المشتري', en: 'Waiting for the buyer to review' },
+  decision: {
+    ar: 'يراجع فريق نوفيل العقد والمحادثة، ويبقى المبلغ محفوظاً حتى يُحسم النزاع.',
+    en: 'The Nuvel team is reviewing the contract and the chat. The money stays held until the dispute is decided.',
+  },
 };
 
 export const waitingText = (awaited: Awaited | null): string | null =>

@@ -1,6 +1,7 @@
-import type { JobStatus, ProposalStatus } from '@/core/records/projects';
+import type { Job, JobStatus, ProposalStatus } from '@/core/records/projects';
 import {
   awaitingPaymentContractId,
+  hasHired,
   isAwaitingFirstPayment,
   isSiblingAwaitingPayment,
 } from './awaitingPayment';
@@ -14,6 +15,16 @@ it.each([
 ])('%j waits for a payment: %s, on contract %s', (job, waits, contractId) => {
   expect(isAwaitingFirstPayment(job)).toBe(waits);
   expect(awaitingPaymentContractId(job)).toBe(contractId);
+});
+
+it.each<[Partial<Job> | undefined, boolean]>([
+  [undefined, false],
+  [{ status: 'open' }, false],
+  [{ status: 'in_progress', awaiting_first_payment: true }, false],
+  [{ status: 'in_progress' }, true],
+  [{ status: 'completed' }, true],
+])('the work of %j stands in a contract: %s', (job, stands) => {
+  expect(hasHired(job as Job)).toBe(stands);
 });
 
 it.each<[ProposalStatus, JobStatus, boolean]>([

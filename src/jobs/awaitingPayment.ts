@@ -9,6 +9,10 @@ type Awaited = Pick<Job, 'awaiting_first_payment' | 'awaiting_payment_contract_i
 export const isAwaitingFirstPayment = (job: Partial<Awaited> | null | undefined): boolean =>
   job?.awaiting_first_payment === true;
 
+/** Its work has begun, and stands in a contract. */
+export const hasHired = (job: Job | undefined): boolean =>
+  (job?.status === 'in_progress' || job?.status === 'completed') && !isAwaitingFirstPayment(job);
+
 /** The contract whose first payment is missing, where there is one already. */
 export const awaitingPaymentContractId = (
   job: Partial<Awaited> | null | undefined,
@@ -19,9 +23,10 @@ export const awaitingPaymentContractId = (
 export const hirePaidId = (jobId: string): string => `hire/${jobId}`;
 
 /** Whether its buyer has paid, as far as they know, so that only the confirmation is missing. */
-export function useIsPaying(job: Job): boolean {
+export function useIsPaying(job: Job | undefined): boolean {
   const isUnconfirmed = useUnconfirmedPayments();
   const contractId = awaitingPaymentContractId(job);
+  if (!job) return false;
   return isUnconfirmed(hirePaidId(job.id)) || (contractId !== null && isUnconfirmed(contractId));
 }
 

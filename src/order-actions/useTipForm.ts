@@ -26,6 +26,9 @@ export const TIP_DIGITS_MAX = 9;
 
 type TipForm = { preset: number | null; custom: string };
 
+/** By which the payment of an order's tip is known. */
+export const tipPaidId = (orderId: string): string => `tip/${orderId}`;
+
 /** `onPaying`: the payment page is open. Without one the sheet stays as it is. */
 export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () => void) {
   const { form, change, discard } = useKeptForm<TipForm>(`tip:${order.id}`, {
@@ -45,7 +48,7 @@ export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () =
     const problem = validateTipAmount(amount, order.price_paid);
     if (problem) return setError(amountErrorText(problem, order.price_paid));
     const purchase = {
-      paidId: `tip/${order.id}`,
+      paidId: tipPaidId(order.id),
       amount,
       label: t('إكرامية', 'Tip'),
       subject: { kind: 'order', id: order.id },

@@ -14,6 +14,7 @@ import { isAr, say } from '@/core/words';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
+import { tipPaidId } from '@/order-actions/useTipForm';
 import { orderStatusLabel } from '@/ui/statusLabels';
 import { sortDeliveriesNewestFirst } from './deliveryList';
 import { orderMainAction } from './orderActionRules';
@@ -75,8 +76,10 @@ export function useOrderPage(id: string) {
   const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
 
-  const payment = useBegunPayments()(id);
+  const paymentOf = useBegunPayments();
+  const payment = paymentOf(id);
   const isConfirming = payment === 'paid' && status === 'pending';
+  const isTipUnderWay = tip.underWay || paymentOf(tipPaidId(id)) === 'paid';
   const stateWords = isConfirming ? say(UNPAID_COPY.confirming) : orderStatusLabel(status, isAr);
   useToldPayment(stateWords, side === 'buying' && payment !== null, check);
   const reload = () => reloadOrder(id);
@@ -99,7 +102,7 @@ export function useOrderPage(id: string) {
     payment,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,
-    main: isConfirming ? null : orderMainAction(order, side, tip.underWay),
+    main: isConfirming ? null : orderMainAction(order, side, isTipUnderWay),
     disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,
   };

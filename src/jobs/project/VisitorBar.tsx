@@ -14,6 +14,7 @@ import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { ProposalSubmitModal } from '../bidding/ProposalSubmitModal';
+import { ContractsButton } from '../ContractsButton';
 import type { WriteJob } from '../jobRead';
 import { appliedLine } from '../ownProposalTexts';
 import { personName } from '../personName';
@@ -72,10 +73,7 @@ export function VisitorBar({ job, write }: { job: Job; write: WriteJob }) {
 const Hired = () => (
   <>
     <StandingNote standing={{ kind: 'applied', status: 'accepted', canWithdraw: false }} />
-    <Button
-      label={t('عقود المشاريع', 'Project contracts')}
-      onPress={() => openOn('profile', { kind: 'contracts' })}
-    />
+    <ContractsButton />
   </>
 );
 

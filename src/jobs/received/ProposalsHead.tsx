@@ -5,6 +5,13 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
+import {
+  awaitingPaymentLabel,
+  hasHired,
+  isAwaitingFirstPayment,
+  useIsPaying,
+} from '../awaitingPayment';
+import { ContractsButton } from '../ContractsButton';
 import { pausedNote, SORT_CHOICES } from './receivedTexts';
 import { StillHiringPrompt } from './StillHiringPrompt';
 import type { JobProposals } from './useJobProposals';
@@ -15,13 +22,19 @@ type ProposalsHeadProps = { jobId: string; proposals: JobProposals };
 export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
   const styles = useThemedStyles(makeStyles);
   const { rows, job, sortKey, setSortKey } = proposals;
-  const paused = pausedNote(job);
+  const isPaying = useIsPaying(job);
+  const note = isAwaitingFirstPayment(job) ? awaitingPaymentLabel(isPaying) : pausedNote(job);
   return (
     <View>
       <StillHiringPrompt jobId={jobId} proposalCount={rows.length} />
-      {paused && (
-        <View style={styles.paused}>
-          <Text style={styles.pausedWords}>{paused}</Text>
+      {note && (
+        <View style={styles.note}>
+          <Text style={styles.noteWords}>{note}</Text>
+        </View>
+      )}
+      {hasHired(job) && (
+        <View style={styles.contracts}>
+          <ContractsButton />
         </View>
       )}
       <View
@@ -39,13 +52,14 @@ export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
 }
 
 const makeStyles = (c: Palette) => ({
-  paused: {
+  note: {
     marginBottom: spacing[3],
     padding: spacing[3],
     borderRadius: radii.lg,
     backgroundColor: c.warning[50],
   },
-  pausedWords: { ...text.note(c), color: c.warning[700] },
+  noteWords: { ...text.note(c), color: c.warning[700] },
+  contracts: { marginBottom: spacing[3] },
   chips: {
     flexDirection: 'row',
     flexWrap: 'wrap',
