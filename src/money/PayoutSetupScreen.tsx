@@ -6,10 +6,12 @@ import { t } from '@/core/words';
 import { Button } from '@/ui/Button';
 import { ErrorNote } from '@/ui/ErrorNote';
 import { FormBody } from '@/ui/FormBody';
+import { HeldBack } from '@/ui/HeldBack';
 import { NoteBox } from '@/ui/NoteBox';
 import type { Palette } from '@/ui/palettes';
 import { ScreenHeader } from '@/ui/ScreenHeader';
 import { Segments } from '@/ui/Segments';
+import { Spinner } from '@/ui/Spinner';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { PAGE_SIDE, spacing } from '@/ui/tokens';
@@ -46,39 +48,43 @@ export function PayoutSetupScreen() {
             'Choose how you receive your earnings. The Nuvel team transfers them manually via the provider app. You can set up more than one.',
           )}
         </Text>
-        <PayoutDetailsNote
-          holdHours={rules.destination_hold_hours}
-          // Until it is known: a page that opens up moves less than one that folds.
-          folded={setup.accounts?.length !== 0}
-        />
-        <ExplainerVideo clip={PAYOUT_CLIP} folded />
-        <SavedAccounts
-          accounts={setup.accounts}
-          loading={setup.loading}
-          loadFailed={setup.loadFailed}
-          onRetry={setup.reload}
-        />
-        <View style={styles.provider}>
-          <Text style={styles.label}>{t('المزوّد', 'Provider')}</Text>
-          <Segments
-            label={t('المزوّد', 'Provider')}
-            segments={OFFERED}
-            selected={provider}
-            onSelect={actions.choose}
-          />
-        </View>
-        {account?.pending_change && (
-          <PendingChangeBanner
-            pending={account.pending_change}
-            cancelling={setup.cancelling}
-            onCancel={actions.cancelChange}
-          />
-        )}
-        <NeedsUpdateBanner fields={account?.needs_update} rules={rules} />
-        <AccountFields setup={setup} />
-        {notice !== null && <NoteBox tone="success" icon="check" texts={[notice]} isAlert />}
-        {error !== null && <ErrorNote message={error} />}
-        <SaveAccount setup={setup} />
+        {/* Who has an account finds other things here, and other fields, than who has none. */}
+        <HeldBack until={setup.accounts !== undefined || !setup.loading} outline={<Spinner />}>
+          <View style={styles.parts}>
+            <PayoutDetailsNote
+              holdHours={rules.destination_hold_hours}
+              folded={setup.accounts?.length !== 0}
+            />
+            <ExplainerVideo clip={PAYOUT_CLIP} folded />
+            <SavedAccounts
+              accounts={setup.accounts}
+              loading={setup.loading}
+              loadFailed={setup.loadFailed}
+              onRetry={setup.reload}
+            />
+            <View style={styles.provider}>
+              <Text style={styles.label}>{t('المزوّد', 'Provider')}</Text>
+              <Segments
+                label={t('المزوّد', 'Provider')}
+                segments={OFFERED}
+                selected={provider}
+                onSelect={actions.choose}
+              />
+            </View>
+            {account?.pending_change && (
+              <PendingChangeBanner
+                pending={account.pending_change}
+                cancelling={setup.cancelling}
+                onCancel={actions.cancelChange}
+              />
+            )}
+            <NeedsUpdateBanner fields={account?.needs_update} rules={rules} />
+            <AccountFields setup={setup} />
+            {notice !== null && <NoteBox tone="success" icon="check" texts={[notice]} isAlert />}
+            {error !== null && <ErrorNote message={error} />}
+            <SaveAccount setup={setup} />
+          </View>
+        </HeldBack>
       </FormBody>
     </View>
   );
@@ -122,6 +128,7 @@ const INCOMPLETE = {
 const makeStyles = (c: Palette) => ({
   screen: { flex: 1, backgroundColor: c.neutral[50] },
   content: { gap: spacing[4], padding: PAGE_SIDE, paddingBottom: spacing[10] },
+  parts: { gap: spacing[4] },
   intro: text.body(c),
   provider: { marginTop: spacing[2], gap: spacing[2] },
   label: text.label(c),

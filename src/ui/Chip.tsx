@@ -86,7 +86,8 @@ export function OnlineChip({ active, onPress }: OnlineChipProps) {
 const TOUCH_ROOM = { top: 8, bottom: 8, left: 4, right: 4 };
 
 const makeStyles = (c: Palette) => ({
-  touch: { minHeight: 44, justifyContent: 'center' },
+  // Keeps wrapped rows apart however high letters make the pill.
+  touch: { paddingVertical: 3, justifyContent: 'center' },
   smallTouch: { minHeight: 30, justifyContent: 'center' },
   pill: {
     minHeight: 38,
