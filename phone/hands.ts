@@ -311,12 +311,15 @@ export function createHands(phone: Phone): Hands {
     const tell = (name: string) => dispatch(tag, name, phone.scrollPayload(tag));
     const page = Number(props.pagingEnabled ? placeOf(tag)?.width : props.snapToInterval);
     const whole = (value: number) => (x && page ? Math.round(value / page) * page : value);
+    const { contentSize, layoutMeasurement } = phone.scrollPayload(tag);
+    const furthest = Math.max(0, contentSize.height - layoutMeasurement.height);
+    const rest = Math.max(0, Math.min(offset.y + y, furthest));
     tell('topScrollBeginDrag');
-    phone.scrollTo(tag, { x: whole(offset.x + x / 2), y: offset.y + y / 2 });
+    phone.scrollTo(tag, { x: whole(offset.x + x / 2), y: (offset.y + rest) / 2 });
     tell('topScrollEndDrag');
     tell('topMomentumScrollBegin');
     // The fling goes on, and its end follows too soon for some lists to hear of it.
-    phone.scrollTo(tag, { x: whole(offset.x + x), y: offset.y + y });
+    phone.scrollTo(tag, { x: whole(offset.x + x), y: rest });
     tell('topMomentumScrollEnd');
     await settle();
   }

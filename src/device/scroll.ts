@@ -123,6 +123,8 @@ export function useReadersPlace(list: ListRef, reading: Reading) {
     };
 
     return {
+      /** For the end of the person's own scrolling, which a phone doesn't tell as a move. */
+      note,
       /** After a change of mind, or of what is drawn: goes where the list is to be, and tells where it is. */
       settle: () => note({}),
       listProps: {

@@ -78,7 +78,10 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
       place.takeOver();
       stick.beginUserScroll();
     },
-    onEnd: (metrics) => stick.endUserScroll(seen(metrics)),
+    onEnd(metrics) {
+      place.note(metrics);
+      stick.endUserScroll(seen(metrics));
+    },
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what has grown may not be enough yet, and an older page changes nothing that is drawn

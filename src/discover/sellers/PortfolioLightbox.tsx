@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
 import { contentAlign, formatCount, isAr, t } from '@/core/words';
-import { sidewaysOffset } from '@/device/scroll';
+import { onScrollRest, sidewaysOffset } from '@/device/scroll';
 import { Button } from '@/ui/Button';
 import { pageIndexFromOffset } from '@/ui/galleryRules';
 import { Icon } from '@/ui/Icon';
@@ -31,7 +31,6 @@ import { detectMediaProvider, mediaProviderLabel, openMediaLink } from './mediaL
 
 const PANEL_WIDTH = 0.92;
 const PICTURE_HEIGHT = 320;
-const SCROLL_REPORT_MS = 32;
 
 type LightboxContentProps = {
   item: PortfolioItem;
@@ -135,10 +134,9 @@ function Pictures({ images, title }: { images: readonly string[]; title: string 
           // A page that is not exactly as wide as the list would drift a little more each time.
           if (layout.width > 0 && Math.abs(layout.width - width) > 0.5) setWidth(layout.width);
         }}
-        onScroll={(event) =>
-          setCurrent(pageIndexFromOffset(sidewaysOffset(event), width, count, isAr))
-        }
-        scrollEventThrottle={SCROLL_REPORT_MS}
+        {...onScrollRest((event) =>
+          setCurrent(pageIndexFromOffset(sidewaysOffset(event), width, count, isAr)),
+        )}
         style={styles.pictures}
         {...cells}
       />
