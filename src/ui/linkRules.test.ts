@@ -42,6 +42,7 @@ test.each([
   ['www.nuvel.example\u2215login.bad.example/x', 'www.nuvel.example\u2215login.bad.example/x'],
   ['https://سوق.example/x', '<https://سوق.example/x>'],
   ['http://localhost:8080/x', '<http://localhost:8080/x>'],
+  ['https://my_shop.example/x', '<https://my_shop.example/x>'],
   ['', ''],
 ])('links of "%s"', (text, expected) => {
   expect(marked(text)).toBe(expected);

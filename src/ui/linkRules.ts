@@ -27,7 +27,7 @@ const LINK = new RegExp(
 const CONTINUES_A_NAME = /[\w.@/-]/;
 const SENTENCE_END = /[.,!?:;'")\]}،؛؟»…]+$/;
 /** No browser goes to a host with other signs, but some look like the slash that ends a host. */
-const HOST = /^[\p{L}\p{M}\p{Nd}.-]+$/u;
+const HOST = /^[\p{L}\p{M}\p{Nd}._-]+$/u;
 
 export function splitLinkified(text: string | null | undefined): LinkPart[] {
   if (!text) return [];
