@@ -88,6 +88,8 @@ export function createRuntime({ now: hostNow, ahead, onFatal }: Clock) {
   const ownNames = new Set(Reflect.ownKeys(world));
 
   evaluate(TEXT_ENCODER);
+  // The app reads with it when its token ends.
+  world.atob = atob;
   const setAhead = evaluate(MOVABLE_DATE) as (ms: number) => void;
   setAhead(ahead);
 
