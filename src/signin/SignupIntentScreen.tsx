@@ -19,7 +19,7 @@ export function SignupIntentScreen() {
   const styles = useThemedStyles(makeStyles);
   const insets = useInsets();
   const firstName = useAuthStore(
-    ({ user }) => user && calledBy(user.first_name.trim(), user.last_name),
+    ({ user }) => user && calledBy((user.first_name ?? '').trim(), user.last_name ?? ''),
   );
   const [chosen, setChosen] = useState<SignupIntent | null>(null);
 
