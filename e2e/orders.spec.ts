@@ -53,6 +53,8 @@ test('answers to the seller survive a stray touch and a lost line, and arrive on
       { question: 'Shop name?', type: 'text', required: true, options: [] },
       { question: 'Colour?', type: 'multiple_choice', required: false, options: ['Blue', 'Red'] },
       { question: 'Your logo?', type: 'file', required: true, options: [] },
+      // With nothing to choose from it is answered in words.
+      { question: 'Motto?', type: 'multiple_choice', required: false, options: [] },
     ],
   });
   const page = await openApp({ as: BUYER, link: linkTo(order) });

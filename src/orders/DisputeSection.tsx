@@ -58,7 +58,7 @@ export function DisputeSection({ orderId, dispute, side, titleRef }: DisputeSect
         style={styles.note}
       />
       <DisputeSidesCard orderId={orderId} myRole={side && SIDE_PARTY[side]} />
-      {dispute.status === 'resolved_split' && refund !== null && (
+      {dispute.status === 'resolved_split' && typeof refund === 'number' && (
         <Text style={styles.body}>{splitLine(refund)}</Text>
       )}
       {resolution ? (

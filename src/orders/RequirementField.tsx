@@ -28,7 +28,7 @@ type FieldProps = {
 export function RequirementField(props: FieldProps) {
   const styles = useThemedStyles(makeStyles);
   const { question, position } = props;
-  const isChoice = question.type === 'multiple_choice' && question.options.length > 0;
+  const isChoice = question.type === 'multiple_choice' && question.options?.length > 0;
   return (
     <View style={styles.block}>
       <Text style={styles.question}>
