@@ -8,10 +8,10 @@ import {
 } from '@/ui/moderationWords';
 import { sentForReview } from './saveEdits';
 
-/** A new picture may itself have begun a review. */
+/** A new picture may itself have begun a review; an edit that was sent back waits for its seller. */
 export function tellImageAdded(next: Service, previous: Service): void {
   const title = t('أُرسلت للمراجعة', 'Sent for review');
-  if (activePendingEdit(next)) {
+  if (activePendingEdit(next)?.state === 'in_review') {
     alert({ title, message: pendingEditImageMessage() });
   } else if (next.status === 'pending_review' && previous.status !== 'pending_review') {
     alert({
