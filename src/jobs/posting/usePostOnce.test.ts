@@ -67,10 +67,12 @@ test('it is found in a list without descriptions, too', async () => {
   const jobs = [{ id: 'posted', title: FORM.title }];
   const body = { jobs, page: 1, total_pages: 1 };
   await sandbox.control('answer', { method: 'GET', path: '/jobs/my/posted', body });
-  expect(await press()).toMatchObject({ id: 'posted' });
+  const description = FORM.description.trim();
+  expect(await press()).toMatchObject({ id: 'posted', description });
 });
 
 test('where nobody could look, the next press finds what the first one made', async () => {
+  await sandbox.control('bare', { bare: true });
   const { press, update } = await openForm();
   await press();
   expect(await postings()).toBe(1);
@@ -81,6 +83,7 @@ test('where nobody could look, the next press finds what the first one made', as
   expect(await press()).toBeNull();
   await loseAnswers('/jobs/my/posted', 'GET', 0);
   expect(await press()).toMatchObject({ title: FORM.title });
-  expect(update).toHaveBeenCalledTimes(1);
+  const whole = expect.objectContaining({ description: FORM.description.trim() });
+  expect(update.mock.calls).toEqual([[whole]]);
   expect(await postings()).toBe(2);
 });

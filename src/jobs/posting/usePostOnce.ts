@@ -30,7 +30,8 @@ async function postOnce(
   { value, write }: ServerRead<MyJobs>,
 ): Promise<Job> {
   const earlier = open && findPosted(await newestProjects(), open);
-  if (earlier) return update(earlier);
+  // The list tells too little of it to see what has changed since.
+  if (earlier) return update(await jobsApi.getById(earlier.id));
 
   const known = open?.known ?? (value?.rows ?? (await newestProjects())).map(({ id }) => id);
   const posting = { title: body.title, description: body.description, known };
@@ -45,7 +46,7 @@ async function postOnce(
       },
     });
     setOpen(null);
-    return (posted ?? found)!;
+    return posted ?? { ...found!, description: body.description };
   } catch (failure) {
     if (isRefusal(failure)) setOpen(null);
     throw failure;
