@@ -105,6 +105,7 @@ const LATE = { ...IN_WORK, days_overdue: 2 };
 const HANDED_IN = milestone({ status: 'submitted', escrow_status: 'funded' });
 const RETURNED = { ...IN_WORK, status: 'revision_requested' } as Milestone;
 const PAID = milestone({ status: 'paid', escrow_status: 'released' });
+const REFUNDED = milestone({ escrow_status: 'refunded' });
 
 it.each<[string, Milestone[], string | undefined, string | undefined]>([
   ['the first is paid for', [FUNDED, milestone()], 'start 1', 'start 1'],
@@ -115,6 +116,7 @@ it.each<[string, Milestone[], string | undefined, string | undefined]>([
   ['one is in dispute, one to be begun', [FUNDED, DISPUTED], 'dispute 2', 'dispute 2'],
   ['one came back, one is handed in', [RETURNED, HANDED_IN], 'review 2', 'revision 1'],
   ['all are paid', [PAID], undefined, undefined],
+  ['the money for one came back', [PAID, REFUNDED], undefined, undefined],
 ])('%s: what presses the buyer and the seller', (_case, milestones, buyers, sellers) => {
   const one = contract({ milestones: milestones.map((each, order) => ({ ...each, order })) });
   const seen = (side: 'client' | 'freelancer') => {

@@ -145,7 +145,10 @@ function standingOf(milestone: Stood): Standing | null {
   const { status, escrow_status, days_overdue } = milestone;
   if (escrow_status === 'disputed') return 'dispute';
   if (status === 'submitted') return 'review';
-  if (status === 'pending' && !isFunded(milestone)) return 'funding';
+  if (status === 'pending' && !isFunded(milestone)) {
+    // A dispute gave the buyer the money back: nobody urges them to pay once more.
+    return escrow_status === 'refunded' ? null : 'funding';
+  }
   if (status !== 'pending' && !RETURNED_TO_SELLER.has(status)) return null;
   if (days_overdue != null) return 'late';
   if (status === 'pending') return 'start';
