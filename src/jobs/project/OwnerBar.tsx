@@ -7,6 +7,7 @@ import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { completePaymentLabel, useIsPaying } from '../awaitingPayment';
+import { ContractsButton } from '../ContractsButton';
 import { ownerStep } from './jobPageRules';
 import { PageFoot } from './PageFoot';
 
@@ -21,6 +22,13 @@ export function OwnerBar({ job }: { job: Job }) {
         <Text style={styles.note}>
           {t('هذا مشروعك · لا توجد عروض أسعار بعد', 'This is your project · no proposals yet')}
         </Text>
+      </PageFoot>
+    );
+  }
+  if (step.kind === 'contracts') {
+    return (
+      <PageFoot>
+        <ContractsButton />
       </PageFoot>
     );
   }

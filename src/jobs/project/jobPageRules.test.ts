@@ -35,6 +35,9 @@ test.each<[known: Partial<Job>, step: object | null]>([
     { ...AWAITING, proposal_count: 1, awaiting_payment_contract_id: 'c1' },
     { kind: 'pay', contractId: 'c1' },
   ],
+  // There is no contract yet.
+  [AWAITING, null],
+  [{ status: 'in_progress' }, { kind: 'contracts' }],
 ])('its buyer is offered for %j: %j', (known, step) => {
   expect(ownerStep(job(known), false)).toEqual(step);
 });

@@ -4,6 +4,7 @@ import type { PillTone } from '@/ui/Pill';
 import {
   awaitingPaymentContractId,
   awaitingPaymentLabel,
+  hasHired,
   isAwaitingFirstPayment,
 } from '../awaitingPayment';
 import { proposalsShown } from '../jobTexts';
@@ -27,14 +28,20 @@ export function takesClarifications({ status }: Pick<Job, 'status'>): boolean {
   return status === 'open' || status === 'in_progress';
 }
 
-type OwnerStep = { kind: 'pay'; contractId: string } | { kind: 'proposals'; count: number } | null;
+type OwnerStep =
+  | { kind: 'pay'; contractId: string }
+  | { kind: 'proposals'; count: number }
+  | { kind: 'contracts' }
+  | null;
 
 /** What the page offers its buyer; null while nobody has answered. */
 export function ownerStep(job: Job, isPaying: boolean): OwnerStep {
   const contractId = awaitingPaymentContractId(job);
   if (contractId && !isPaying) return { kind: 'pay', contractId };
   const count = proposalsShown(job);
-  return count > 0 ? { kind: 'proposals', count } : null;
+  if (count > 0) return { kind: 'proposals', count };
+  // The server may count only the proposals that still wait for an answer.
+  return hasHired(job) || contractId ? { kind: 'contracts' } : null;
 }
 
 /** How a visitor stands to an open project. */

@@ -24,6 +24,8 @@ export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
   const { rows, job, sortKey, setSortKey } = proposals;
   const isPaying = useIsPaying(job);
   const note = isAwaitingFirstPayment(job) ? awaitingPaymentLabel(isPaying) : pausedNote(job);
+  // Also before the first payment, and once the contract was called off and the money came back.
+  const hasContract = hasHired(job) || rows.some(({ status }) => status === 'accepted');
   return (
     <View>
       <StillHiringPrompt jobId={jobId} proposalCount={rows.length} />
@@ -32,7 +34,7 @@ export function ProposalsHead({ jobId, proposals }: ProposalsHeadProps) {
           <Text style={styles.noteWords}>{note}</Text>
         </View>
       )}
-      {hasHired(job) && (
+      {hasContract && (
         <View style={styles.contracts}>
           <ContractsButton />
         </View>
