@@ -6,6 +6,7 @@ const AWAITING = { status: 'in_progress', awaiting_first_payment: true } as cons
 
 test.each<[known: Partial<Job>, label: string | undefined]>([
   [{}, undefined],
+  [{ status: undefined }, undefined],
   [{ ...AWAITING, status: 'pending_review' }, 'Under review'],
   [AWAITING, 'Seller chosen, awaiting payment'],
   [{ status: 'in_progress' }, 'Closed'],

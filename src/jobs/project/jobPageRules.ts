@@ -21,7 +21,9 @@ export function standingPill(
   }
   if (isAwaitingFirstPayment(job))
     return { label: awaitingPaymentLabel(isPaying), tone: 'warning' };
-  return job.status === 'open' ? null : { label: t('مغلق', 'Closed'), tone: 'danger' };
+  // A list of open projects need not say so of each.
+  const isOpen = !job.status || job.status === 'open';
+  return isOpen ? null : { label: t('مغلق', 'Closed'), tone: 'danger' };
 }
 
 export function takesClarifications({ status }: Pick<Job, 'status'>): boolean {
