@@ -228,6 +228,46 @@ test('a withdrawal is known to have arrived also where its history could not be 
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
 });
 
+test('whoever may have asked for their money already reads so before they ask again', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const link = `${workerSandbox.url}/dashboard/payments`;
+  const page = await openApp({ as: SELLER, storage: selling, link });
+  const path = '/payments/payout';
+  const request = async (isLastUnheard: boolean, outcome: string) => {
+    await page.getByLabel('Amount (IQD)').fill('15000');
+    await button(page, 'Withdraw earnings').click();
+    const question = page.getByRole('alertdialog');
+    await expect(question).toContainText('We usually transfer 15,000 IQD');
+    if (isLastUnheard) await expect(question).toContainText('Your last request got no answer');
+    else await expect(question).not.toContainText('Your last request got no answer');
+    await inAlert(page, 'Withdraw earnings').click();
+    await expect(page.getByRole('alertdialog')).toContainText(outcome);
+    await inAlert(page, 'OK').click();
+  };
+
+  // The server is in trouble, and lists nothing either.
+  const history = { method: 'GET', path: '/payments/transactions' };
+  await workerSandbox.answer({ ...history, status: 504 });
+  await workerSandbox.answer({ method: 'POST', path, after: true, status: 504, times: 1 });
+  await request(false, 'this may have gone through');
+  await workerSandbox.answer({ ...history, times: 0 });
+  await request(true, 'Payout requested');
+
+  // It never arrives, or only later.
+  await workerSandbox.answer({ method: 'POST', path, drop: true, times: 1 });
+  await request(false, "Couldn't request the payout");
+  await button(page, 'Back').click();
+  await follow(page, link);
+  await request(true, 'Payout requested');
+
+  // What the server has refused has not gone through.
+  await workerSandbox.answer({ method: 'POST', path, status: 409, times: 1 });
+  await request(false, "Couldn't request the payout");
+  await request(false, 'Payout requested');
+});
+
 test('a withdrawal whose answer is lost is one transfer, and the next one knows what is left', async ({
   openApp,
   workerSandbox,
@@ -353,9 +393,8 @@ test('until it is known what became of a withdrawal, there is no second one', as
   const late = { amount: 15_000, payment_account_id: account!.id };
   await workerSandbox.act(SELLER, 'POST', '/payments/payout', late);
   await withdraw.click();
-  await inAlert(page, 'Withdraw earnings').click();
-  await hear('Payout requested');
-  await expect(amount).toHaveValue(String(before - 45_000));
+  await expect(page.getByRole('alertdialog')).toContainText('may have gone through');
+  await inAlert(page, 'Back').click();
   expect(await calls()).toHaveLength(3);
 
   // The app ends, and knows no more than the server tells.

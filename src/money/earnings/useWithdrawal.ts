@@ -1,8 +1,8 @@
-import { errorAnswer, mayBeDone } from '@/core/api/errorBody';
+import { errorAnswer, isRefusal } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { paymentsApi } from '@/core/api/paymentsApi';
 import { lateOutcome, noteOpenEnd } from '@/core/reads/lateOutcome';
-import { type NoteTry, sendAndLook } from '@/core/reads/sendOnce';
+import { sendAndLook } from '@/core/reads/sendOnce';
 import { changeRead, reloadReads } from '@/core/reads/serverRead';
 import { noteWork, useUnderWay } from '@/core/reads/underWay';
 import type { PayoutAccount, Transaction } from '@/core/records/money';
@@ -29,16 +29,17 @@ async function newestPayouts(): Promise<Transaction[]> {
 }
 
 /** Where the answer is lost, a payout that was not there before tells that it was done. */
-async function send({ amount, account }: Withdrawal, noteTry: NoteTry): Promise<unknown> {
-  const request = () => paymentsApi.requestPayout({ amount, payment_account_id: account.id });
-  const now = await newestPayouts().catch((failure: unknown) => {
+async function send({ amount, account }: Withdrawal, noteSending: () => void): Promise<unknown> {
+  const before = await newestPayouts().catch((failure: unknown) => {
     if (!errorAnswer(failure)) throw failure;
     return null;
   });
-  if (now) {
-    const { before, mayRepeat } = noteTry(now.map(({ id }) => id));
-    const isNew = (one: Transaction) => one.amount === amount && !before.includes(one.id);
-    return sendAndLook(PAYOUT, request, newestPayouts, (rows) => rows.some(isNew), mayRepeat);
+  noteSending();
+  const request = () => paymentsApi.requestPayout({ amount, payment_account_id: account.id });
+  if (before) {
+    const isNew = (one: Transaction) =>
+      one.amount === amount && before.every(({ id }) => id !== one.id);
+    return sendAndLook(PAYOUT, request, newestPayouts, (rows) => rows.some(isNew));
   }
   // A history that fails keeps nobody from their money, but then nobody can look there.
   return request().catch((failure: unknown) => {
@@ -53,8 +54,8 @@ async function send({ amount, account }: Withdrawal, noteTry: NoteTry): Promise<
  */
 export function useWithdrawal(refresh: () => void) {
   const sending = useUnderWay(PAYOUT) !== undefined;
-  // No form, only its tries; by this key they are never stored.
-  const { noteTry, discard: forgetTries } = useKeptForm(PAYOUT, {});
+  // No form, but kept like one, so that the next press knows of it. The device stores nothing by this key.
+  const { form: last, change, discard } = useKeptForm(PAYOUT, { isUnheard: false });
   const [, run] = useAnsweredRun(
     (failure) => alert({ title: failed, message: getApiError(failure, tryLater) }),
     undefined,
@@ -68,23 +69,25 @@ export function useWithdrawal(refresh: () => void) {
     reloadReads(MONEY_READS);
   };
 
-  /** A slow server may still do what was not there when it was looked for: the next press looks again. */
+  /** A slow server may still do what was not there when it was looked for. */
   const settle = async (sent: Promise<unknown>) => {
-    const isOver = await sent.then(
+    const isHeard = await sent.then(
       () => true,
-      async (failure) => !mayBeDone(failure) || (await lateOutcome(failure)),
+      async (failure) => isRefusal(failure) || (await lateOutcome(failure)),
     );
-    if (isOver) forgetTries();
+    if (isHeard) discard();
     askAnew();
   };
 
   const request = async (withdrawal: Withdrawal, onDone: () => void) => {
     const work = () => {
-      const sent = send(withdrawal, noteTry);
+      const sent = send(withdrawal, () => change({ isUnheard: true }));
       noteWork(PAYOUT, settle(sent));
       return sent;
     };
-    const isDone = await run(work, { ask: () => isConfirmed(question(withdrawal)) });
+    const isDone = await run(work, {
+      ask: () => isConfirmed(question(withdrawal, last.isUnheard)),
+    });
     if (!isDone) return;
     onDone();
     alert(requested);
@@ -92,20 +95,25 @@ export function useWithdrawal(refresh: () => void) {
   return { sending, request };
 }
 
-function question({ amount, account }: Withdrawal) {
+function question({ amount, account }: Withdrawal, isLastUnheard: boolean) {
   const money = formatIqd(amount, isAr);
   const destination = destinationLabel(account, isAr);
+  const transfer = t(
+    `نحوّل ${money} إلى ${destination} يدوياً، وعادةً خلال ٥ أيام عمل.`,
+    `We usually transfer ${money} to ${destination} manually within 5 working days.`,
+  );
   return {
     title: t('تأكيد طلب السحب', 'Confirm payout request'),
-    message: t(
-      `نحوّل ${money} إلى ${destination} يدوياً، وعادةً خلال ٥ أيام عمل.`,
-      `We usually transfer ${money} to ${destination} manually within 5 working days.`,
-    ),
+    message: isLastUnheard ? `${lastMayHaveGone}\n\n${transfer}` : transfer,
     no: t('تراجع', 'Back'),
     yes: t('سحب الأرباح', 'Withdraw earnings'),
   };
 }
 
+const lastMayHaveGone = t(
+  'لم يصل ردّ على طلبك السابق، وربما تم. راجع سجل المعاملات أولاً.',
+  'Your last request got no answer, and may have gone through. Check your transaction history first.',
+);
 const requested = {
   title: t('تم استلام طلب السحب', 'Payout requested'),
   message: t(
