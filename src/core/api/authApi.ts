@@ -122,8 +122,16 @@ export const authApi = {
   changePassword: (currentPassword: string, newPassword: string) =>
     api.put('/users/password', { current_password: currentPassword, new_password: newPassword }),
 
-  setup2FA: () => api.post<{ secret: string; otpauth_uri: string }>('/auth/2fa/setup'),
-  enable2FA: (code: string) => api.post<{ recovery_codes: string[] }>('/auth/2fa/enable', { code }),
+  setup2FA: () =>
+    wholeAnswer(
+      api.post<{ secret: string; otpauth_uri: string }>('/auth/2fa/setup'),
+      ({ secret }) => secret,
+    ),
+  enable2FA: (code: string) =>
+    wholeAnswer(
+      api.post<{ recovery_codes: string[] }>('/auth/2fa/enable', { code }),
+      ({ recovery_codes }) => recovery_codes,
+    ),
   disable2FA: (passwordOrCode: string) =>
     api.post('/auth/2fa/disable', { password: passwordOrCode }),
 

@@ -359,6 +359,7 @@ describe('a good status on something else than an answer', () => {
     ['a message without an id', '/messages/*', {}, () => messagesApi.sendMessage('c', 'Hi')],
     ['a request to support without one', '/messages/*', {}, () => messagesApi.contactSupport('Hi')],
     ['a sign-in without a token', '/auth/login', { page: 'Hotel Wi-Fi' }, login],
+    ['a second step without its codes', '/auth/2fa/*', {}, () => authApi.enable2FA('123456')],
   ])('is none: %s', async (_name, path, body, call) => {
     await sandbox.control('answer', { path, body, status: 200 });
     const failure = await call().catch((cause: unknown) => cause);
