@@ -1,16 +1,19 @@
 import { isSurelyUnpaid } from '@/checkout/askIfPaid';
-import { useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { paymentOf, useUnconfirmedPayments } from '@/checkout/begunPayments';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { hirePaidId } from '@/jobs/awaitingPayment';
 
 type Paid = Pick<Contract, 'job' | 'milestones'>;
 
-/** By which the payment of a milestone is known. The first one's may have been begun as the hire's. */
-export const milestonePaidId = (
-  { job, milestones = [] }: Paid,
-  { id, order }: Milestone,
-): string =>
-  job && milestones.every((one) => one.order >= order) ? hirePaidId(job.id) : `milestone/${id}`;
+/**
+ * By which the payment of a milestone is known. The first one's may have been begun as the hire's. One
+ * that comes first only since others were deleted keeps its own name.
+ */
+export function milestonePaidId({ job, milestones = [] }: Paid, { id, order }: Milestone): string {
+  const ownId = `milestone/${id}`;
+  const isFirst = milestones.every((one) => one.order >= order);
+  return job && isFirst && !paymentOf(ownId) ? hirePaidId(job.id) : ownId;
+}
 
 /** The server still waits for a payment. */
 export const isPaymentOpen = ({ pending_escrow_id, escrow_status }: Milestone): boolean =>
