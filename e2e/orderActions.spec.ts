@@ -334,6 +334,31 @@ test('a tip is offered until it is paid, and then never again', async ({
   expect(await workerSandbox.callsTo(`POST /services/orders/${order.id}/tip`)).toHaveLength(2);
 });
 
+test('who only believed that a tip was paid can still send it', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'completed', (one) => one.has_reviewed === true);
+  const page = await openApp({ as: BUYER, link: linkTo(order) });
+  const gateway = page.frameLocator('iframe');
+  const sendTip = async () => {
+    await button(page, 'Send a tip').click();
+    await page.getByRole('radio', { name: '10,000 IQD' }).click();
+    await inSheet(page, 'Send 10,000 IQD').click();
+  };
+  await sendTip();
+  await expect(gateway.getByRole('button', { name: /^Pay/ })).toBeVisible();
+  await button(page, 'Close payment').click();
+  await button(page, 'Leave').click();
+  await sendTip();
+  await button(page, "I paid, I'll wait").click();
+  await page.reload();
+  await follow(page, linkTo(order));
+  await sendTip();
+  await button(page, "I haven't paid, go on").click();
+  await expect(gateway.getByRole('button', { name: /^Pay/ })).toBeVisible();
+});
+
 test('more time is asked for, declined, asked for again, agreed to, and then too late', async ({
   openApp,
   workerSandbox,

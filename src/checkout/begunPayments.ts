@@ -32,6 +32,8 @@ type Payment = {
    * company has the money.
    */
   lasts?: boolean;
+  /** The company says that it is paid, and not its buyer alone, who may be mistaken. */
+  byCompany?: boolean;
   /** Another page was opened since: that one of them came to nothing says nothing of the other. */
   isSecond?: boolean;
   amount?: number | null;
@@ -135,7 +137,7 @@ export const notePaymentOver = (id: string, state: 'over' | 'refunded' = 'over')
   note(id, { state, lasts: false, isSecond: false });
 
 export const notePaid = (id: string, byCompany = false, ref = paymentOf(id)?.ref) =>
-  note(id, { state: 'paid', ref, ...(byCompany && { lasts: true }) });
+  note(id, { state: 'paid', ref, byCompany, ...(byCompany && { lasts: true }) });
 
 /** The buyer says that they haven't paid. */
 export async function noteDenied(id: string): Promise<void> {
@@ -198,6 +200,15 @@ export function useBegunPayments(): (id: string) => KnownPayment {
   return (id) => {
     const payment = payments[id];
     return payment && payment.state !== 'over' && isOfUse(payment) ? payment.state : null;
+  };
+}
+
+/** Tells what the payment company has taken the money for, whatever the buyer believes. */
+export function useTakenPayments(): (id: string) => boolean {
+  const payments = usePayments();
+  return (id) => {
+    const payment = payments[id];
+    return payment?.state === 'paid' && payment.byCompany === true && isOfUse(payment);
   };
 }
 

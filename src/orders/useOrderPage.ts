@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { checkCancelled, recheckPayments } from '@/checkout/askIfPaid';
-import { useBegunPayments } from '@/checkout/begunPayments';
+import { useBegunPayments, useTakenPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';
@@ -76,10 +76,9 @@ export function useOrderPage(id: string) {
   const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
 
-  const paymentOf = useBegunPayments();
-  const payment = paymentOf(id);
+  const payment = useBegunPayments()(id);
   const isConfirming = payment === 'paid' && status === 'pending';
-  const isTipUnderWay = tip.underWay || paymentOf(tipPaidId(id)) === 'paid';
+  const isTipTaken = useTakenPayments()(tipPaidId(id));
   const stateWords = isConfirming ? say(UNPAID_COPY.confirming) : orderStatusLabel(status, isAr);
   useToldPayment(stateWords, side === 'buying' && payment !== null, check);
   const reload = () => reloadOrder(id);
@@ -102,7 +101,7 @@ export function useOrderPage(id: string) {
     payment,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,
-    main: isConfirming ? null : orderMainAction(order, side, isTipUnderWay),
+    main: isConfirming ? null : orderMainAction(order, side, tip.underWay || isTipTaken),
     disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,
   };
