@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
-import { notePaymentBegun } from '@/checkout/begunPayments';
+import { notePaymentBegun, openPayments } from '@/checkout/begunPayments';
 import { useGatewayCheckout } from '@/checkout/gatewayCheckout';
 import { testSandbox, until } from '@/core/api/testSandbox';
 import { forgetSession } from '@/core/personalMemory';
@@ -160,13 +160,16 @@ test.each([
   expect(now.status).toBe('active');
 });
 
-test('a payment that is confirmed later shows on the open page by itself', async () => {
+test('a payment that is confirmed later shows on the open page by itself, and is asked about no more', async () => {
   const contract = await busyContract();
-  const { pending_escrow_id } = stateOf(contract, (one) => one.pending_escrow_id !== null);
+  const { id, pending_escrow_id } = stateOf(contract, (one) => one.pending_escrow_id !== null);
   await openAs(BUYER, contract);
+  const paidId = `milestone/${id}`;
+  await act(() => notePaymentBegun({ paidId }));
   const patch = { status: 'completed' };
   await sandbox.control('set', { path: `payments/${pending_escrow_id}`, patch });
   await act(() => until(() => card(6).queryByText('Escrow funded') !== null));
+  expect(openPayments()).not.toContain(paidId);
 });
 
 test('of a divided milestone the card says who got how much', async () => {

@@ -1,5 +1,10 @@
 import { isSurelyUnpaid } from '@/checkout/askIfPaid';
-import { paymentOf, useUnconfirmedPayments } from '@/checkout/begunPayments';
+import {
+  notePaymentOver,
+  openPayments,
+  paymentOf,
+  useUnconfirmedPayments,
+} from '@/checkout/begunPayments';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { hirePaidId } from '@/jobs/awaitingPayment';
 
@@ -18,6 +23,15 @@ export function milestonePaidId({ job, milestones = [] }: Paid, { id, order }: M
 /** The server still waits for a payment. */
 export const isPaymentOpen = ({ pending_escrow_id, escrow_status }: Milestone): boolean =>
   Boolean(pending_escrow_id) && escrow_status !== 'funded';
+
+/** What is confirmed is asked about no more: its money may come back, and the milestone be paid anew. */
+export function noteFunded(contract: Paid): void {
+  const open = openPayments();
+  for (const milestone of contract.milestones ?? []) {
+    const paidId = milestonePaidId(contract, milestone);
+    if (milestone.escrow_status === 'funded' && open.includes(paidId)) void notePaymentOver(paidId);
+  }
+}
 
 /** Tells whether the buyer of a milestone has paid, as far as they know: only the confirmation is missing. */
 export function useConfirmingMilestones(contract: Paid): (milestone: Milestone) => boolean {

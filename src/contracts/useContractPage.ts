@@ -6,12 +6,15 @@ import { useAuthStore } from '@/core/session/authStore';
 import { safeDisplayName } from '@/ui/people/names';
 import { reloadContract, useContract } from './contractRead';
 import { type ContractRole, contractRole } from './contractRules';
-import { isPaymentOpen } from './milestonePayments';
+import { isPaymentOpen, noteFunded } from './milestonePayments';
 import { showInLists } from './useContractList';
 
 /** A contract as its page shows it. */
 export function useContractPage(id: string) {
-  const read = useContract(id, showInLists);
+  const read = useContract(id, (contract) => {
+    showInLists(contract);
+    noteFunded(contract);
+  });
   const reload = () => reloadContract(id);
   const notePayment = usePaymentReturn(reload);
   useUnpaidPoll(hasOpenPayment(read.value), read.reloadQuietly);
