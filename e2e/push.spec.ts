@@ -127,3 +127,22 @@ for (const place of ['in front', 'behind another app'])
     }
     await expect(letter).toBeVisible();
   });
+
+test('what the phone still shows of a person’s news leaves it with them', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openApp({ as: BUYER, notificationsOn: true });
+  await expect.poll(() => workerSandbox.callsTo('POST /push-tokens')).toHaveLength(1);
+  await turnAway(page, true);
+  await workerSandbox.push(BUYER, { link_type: 'conversation' }, 'Ali', 'I live at');
+  const card = page.getByRole('region', { name: 'Phone notifications' }).getByText('I live at');
+  await expect(card).toBeVisible();
+  await turnAway(page, false);
+
+  await tab(page, 'Profile').click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(card).toBeVisible();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click();
+  await expect(card).toBeHidden();
+});

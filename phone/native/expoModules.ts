@@ -209,6 +209,7 @@ export function expoModules(phone: Phone, handOut: HandOut): Record<string, Defi
         clear: [
           '',
           () => {
+            phone.shade = [];
             for (const address of files.keys())
               if (address.includes('/cache/')) files.delete(address);
           },

@@ -32,3 +32,7 @@ export function showNotificationCard(message: PushMessage, onTap: () => void): v
   card.append(open, dismiss);
   shade.prepend(card);
 }
+
+export function clearNotificationCards(): void {
+  shade?.replaceChildren();
+}

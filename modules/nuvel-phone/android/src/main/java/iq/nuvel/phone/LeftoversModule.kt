@@ -1,5 +1,6 @@
 package iq.nuvel.phone
 
+import android.app.NotificationManager
 import android.webkit.CookieManager
 import android.webkit.WebStorage
 import expo.modules.kotlin.exception.Exceptions
@@ -18,6 +19,7 @@ class LeftoversModule : Module() {
 
     AsyncFunction("clear") {
       val context = appContext.reactContext ?: throw Exceptions.ReactContextLost()
+      context.getSystemService(NotificationManager::class.java).cancelAll()
       context.cacheDir.listFiles()?.filter(::isCopy)?.forEach { it.deleteRecursively() }
       // Last, as it fails on a phone whose web view is switched off.
       clearWebPages()
