@@ -5,6 +5,7 @@ const BUYER = 'buyer@nuvel.test';
 const SELLER = 'both@nuvel.test';
 const SERVICE = 'arabic-logo-identity';
 const OPEN_PAGE_KEY = 'nuvel:open-gateway-checkout';
+const BEGUN_KEY = 'nuvel:begun-payments';
 const PRICE = 60_000;
 
 type Method = 'qi_card' | 'zain_cash' | 'switch';
@@ -23,13 +24,19 @@ async function payingFor(sandbox: Sandbox, provider: Method) {
     { service_id: service.id, package_id: service.packages[0]!.id, provider },
   );
   const { id: userId } = await sandbox.act<{ id: string }>(BUYER, 'GET', '/auth/me');
+  const openedAt = Date.now() - 60_000;
   const record = {
     url: order.payment_url,
-    openedAt: Date.now() - 60_000,
+    openedAt,
     userId,
     meta: { amount: PRICE, label: service.title, subject: { kind: 'order', id: order.id } },
   };
-  return { ...order, storage: { [OPEN_PAGE_KEY]: JSON.stringify(record) } };
+  const begun = { [order.id]: { state: 'begun', owner: userId, begunAt: openedAt, at: openedAt } };
+  const storage = {
+    [OPEN_PAGE_KEY]: JSON.stringify(record),
+    [BEGUN_KEY]: JSON.stringify(begun),
+  };
+  return { ...order, storage };
 }
 
 const gateway = (page: Page) => page.frameLocator('iframe');

@@ -112,6 +112,11 @@ test('a payment that is paid is not undone by another attempt that was called of
 const hear = (status: 'success' | 'cancel', verdict: PaymentVerdict = 'pending_confirmation') =>
   notePaymentResult(TIP, verdict, { kind: 'payment_result', status });
 
+test('who has paid on the site, whose result leads here, is asked before they pay again', async () => {
+  await hear('success');
+  expect(await isUnpaid(TIP)).toBe(false);
+});
+
 describe('who says that they have not paid', () => {
   beforeEach(async () => {
     answers(/haven't paid/);

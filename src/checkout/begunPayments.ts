@@ -168,7 +168,11 @@ export async function notePaymentResult(
   else if (verdict === 'fail' || isRefused) {
     // What is paid is not undone by another page that was called off.
     if (paymentOf(id)?.state === 'begun') await notePageOver(id);
-  } else if (status === 'success') await notePaid(id, true, reference);
+  } else if (status === 'success') {
+    // Also where nothing was begun here: it may have been paid on the site, whose result leads here,
+    // too. Where a link lies, "I haven't paid yet" is a tap away.
+    await notePaid(id, true, reference);
+  }
 }
 
 // ---- What is known ----
