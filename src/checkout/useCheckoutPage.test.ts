@@ -46,3 +46,14 @@ test.each([
   expect(asked).toHaveBeenCalledTimes(isForgotten ? 0 : 1);
   asked.mockRestore();
 });
+
+test('a page that calls off its way to another site keeps its own name above it', async () => {
+  const { result } = await renderHook(() =>
+    useCheckoutPage('https://pay.example', { current: null }),
+  );
+  await act(() => result.current.webEvents.onShown('https://imitation.example/card'));
+  await act(() =>
+    result.current.webEvents.onAddress({ url: 'https://pay.example/', canGoBack: true }),
+  );
+  expect(result.current.page.host).toBe('imitation.example');
+});

@@ -123,8 +123,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
     if (closed.current) return;
     if (url) currentUrl.current = url;
     if (url !== deferred.current?.url) cancelDeferred();
-    const host = splitUrl(url)?.host;
-    change({ canGoBack, ...(host && { host }) });
+    change({ canGoBack });
     // Some ways back are never asked about before they load.
     const link = parseCheckoutReturn(url);
     if (!link) return;
@@ -163,6 +162,10 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   const webEvents = {
     decide,
     onAddress: followAddress,
+    onShown(url) {
+      const host = splitUrl(url)?.host;
+      if (host) change({ host });
+    },
     onStart() {
       cancelDeferred();
       change({ loading: true });

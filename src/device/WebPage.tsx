@@ -21,6 +21,8 @@ export type WebPageProps = {
    */
   decide?: (step: { url: string; topFrame?: boolean }) => boolean;
   onAddress?: (place: { url: string; canGoBack: boolean }) => void;
+  /** Whose page is there now. `onAddress` also names sites whose page never came. */
+  onShown?: (url: string) => void;
   onStart?: () => void;
   /** From 0 to 1. */
   onProgress?: (progress: number) => void;
@@ -52,6 +54,7 @@ export function WebPage({
   userAgentSuffix,
   decide,
   onAddress,
+  onShown,
   onStart,
   onProgress,
   onLoaded,
@@ -96,7 +99,10 @@ export function WebPage({
       onNavigationStateChange={(place) =>
         onAddress?.({ url: place.url, canGoBack: place.canGoBack })
       }
-      onLoadStart={onStart}
+      onLoadStart={({ nativeEvent }) => {
+        onStart?.();
+        onShown?.(nativeEvent.url);
+      }}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onLoad={onLoaded}
       onLoadEnd={onEnded}

@@ -70,6 +70,7 @@ export function WebPage(props: WebPageProps) {
         case 'start': {
           reported.current = true;
           if (visited.current.at(-1) !== report.page) visited.current.push(report.page);
+          app.onShown?.(report.page);
           app.onAddress?.({ url: report.page, canGoBack: visited.current.length > 1 });
           app.onProgress?.(0.5);
           if (report.status >= 400) app.onHttpError?.({ status: report.status, url: report.page });
