@@ -18,6 +18,14 @@ test('a payment page asks to be left for what was opened, not for the end of the
   expect(result.current.page.leaving).toBe(false);
   await act(() => useNavStore.getState().setActiveTab('inbox'));
   expect(result.current.page.leaving).toBe(true);
+
+  // The second message of a conversation leads to what is open already.
+  const openThread = () =>
+    act(() => useNavStore.getState().pushScreen('inbox', { kind: 'thread', conversationId: 'c1' }));
+  await openThread();
+  await act(() => result.current.stay());
+  await openThread();
+  expect(result.current.page.leaving).toBe(true);
 });
 
 test.each([

@@ -69,12 +69,13 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
   // A notification or a link has opened something, which the payment page hides.
   useEffect(() => {
     let session = sessionNumber();
-    return useNavStore.subscribe(({ activeTab, stacks }, before) => {
+    return useNavStore.subscribe(({ activeTab, stacks, timesCalled }, before) => {
       // The end of a session takes all screens away: nobody opened anything.
       const isReset = session !== sessionNumber();
       session = sessionNumber();
       const isOpened =
         activeTab !== before.activeTab ||
+        timesCalled !== before.timesCalled ||
         stacks[activeTab].length > before.stacks[activeTab].length;
       if (isOpened && !isReset) setPage((now) => ({ ...now, leaving: true }));
     });
