@@ -120,21 +120,23 @@ for (const { name, open, field } of FORMS) {
   });
 }
 
-test('a notification about the page below a sheet leads to that page', async ({
+test('a notification about the page below a sheet leads to that page, and loses no words', async ({
   openApp,
   workerSandbox,
 }) => {
   const as = 'buyer@nuvel.test';
-  const page = await openApp({ as, link: SERVICE, notificationsOn: true });
-  const text = page.getByLabel('Your message');
-  await button(page, 'Contact seller').click();
-  await text.fill('Is a week enough?');
+  const page = await openApp({ as, notificationsOn: true });
   const data = { link_type: 'service_page', link_id: 'old-photo-restoration' };
-  await workerSandbox.push(as, data, 'A lower price');
-  await page.getByTestId('foreground-banner').click();
-  await expect(sheet(page)).toBeHidden();
-  await button(page, 'Contact seller').click();
-  await expect(text).toHaveValue('Is a week enough?');
+  for (const { name, open, field } of FORMS.slice(0, 2)) {
+    const text = page.getByLabel(field);
+    await open(page);
+    await text.fill('Is a week enough?');
+    await workerSandbox.push(as, data, `A lower price, above ${name}`);
+    await page.getByTestId('foreground-banner').click();
+    await expect(sheet(page)).toBeHidden();
+    await open(page);
+    await expect(text).toHaveValue('Is a week enough?');
+  }
 });
 
 test('a late answer to "Contact seller" pulls nobody out of another tab', async ({

@@ -119,7 +119,7 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
       : t('وإن لم تتفقا فتواصل مع الدعم.', "If you can't agree, contact support."));
 
   const write = (typed: string) => change({ reason: typed });
-  /** Who closes it by hand begins anew; the end of the app loses nothing. */
+  /** Who closes it by hand begins anew; a notification or the end of the app loses nothing. */
   const close = () => {
     discard();
     onClose();
@@ -139,6 +139,7 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
         `Your cancellation request goes to ${otherPartyName} for approval. If they accept, the order is cancelled and the buyer refunded${fee}. ${otherwise}`,
       )}
       onClose={close}
+      onGiveWay={onClose}
       busy={busy}
       footNote={<RefundFeeNote orderId={order.id} cause={role} viewer={role} />}
       primary={{

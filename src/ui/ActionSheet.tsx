@@ -9,6 +9,7 @@ import { PanelSheet } from './PanelSheet';
 import { Pill } from './Pill';
 import type { Palette } from './palettes';
 import { revealPart, useRevealFocusedField } from './revealFocusedField';
+import type { GivingWay } from './ScreenWindow';
 import { text } from './text';
 import { useThemedStyles } from './theme';
 import { PAGE_SIDE, spacing } from './tokens';
@@ -26,7 +27,7 @@ export type SheetButton = {
   testID?: string;
 };
 
-type ActionSheetProps = {
+type ActionSheetProps = GivingWay & {
   /** One line. */
   title: string;
   /** A word in a pill beside the title. */
@@ -85,6 +86,7 @@ export function ActionSheet({
   intro,
   visible = true,
   onClose,
+  onGiveWay,
   busy = false,
   stopUploads,
   error,
@@ -103,6 +105,7 @@ export function ActionSheet({
     <PanelSheet
       visible={visible}
       onClose={onClose}
+      onGiveWay={onGiveWay}
       dismissible={!busy && !stopUploads}
       label={title}
       {...size}

@@ -4,11 +4,11 @@ import { useInsets } from '@/device/insets';
 import { usePageSize } from '@/device/pageSize';
 import { KeyboardAvoidingBody } from './KeyboardAvoidingBody';
 import type { Palette } from './palettes';
-import { ScreenWindow } from './ScreenWindow';
+import { type GivingWay, ScreenWindow } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 import { useKeyboardUp } from './useKeyboardUp';
 
-type ModalSheetProps = {
+type ModalSheetProps = GivingWay & {
   visible: boolean;
   onClose: () => void;
   /** False while the sheet's own action runs: then neither backdrop nor back closes it. */
@@ -23,6 +23,7 @@ type ModalSheetProps = {
 export function ModalSheet({
   visible,
   onClose,
+  onGiveWay = onClose,
   dismissible = true,
   sheetStyle,
   label,
@@ -36,8 +37,11 @@ export function ModalSheet({
   const dismiss = () => {
     if (dismissible) onClose();
   };
+  const giveWay = () => {
+    if (dismissible) onGiveWay();
+  };
   return (
-    <ScreenWindow visible={visible} onClose={dismiss} label={label}>
+    <ScreenWindow visible={visible} onClose={dismiss} onGiveWay={giveWay} label={label}>
       <KeyboardAvoidingBody style={styles.window}>
         <Pressable
           // By this name a browser knows that what follows is to rise (device/layers.css).

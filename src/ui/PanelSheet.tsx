@@ -2,10 +2,11 @@ import type { ReactNode } from 'react';
 import { type DimensionValue, View } from 'react-native';
 import { ModalSheet } from './ModalSheet';
 import type { Palette } from './palettes';
+import type { GivingWay } from './ScreenWindow';
 import { useThemedStyles } from './theme';
 import { radii, spacing } from './tokens';
 
-type PanelSheetProps = {
+type PanelSheetProps = GivingWay & {
   visible: boolean;
   onClose: () => void;
   /** False while the sheet's own action runs. */

@@ -4,16 +4,27 @@ import { useTabVisible } from '@/core/tabPlace';
 import { SheetWindow, type SheetWindowProps } from '@/device/SheetWindow';
 import { ReadingPlace } from './readingPlace';
 
+/** Of all windows above a screen. */
+export type GivingWay = {
+  /** Something else than its person closes it. Without it that is as by hand. */
+  onGiveWay?: () => void;
+};
+
 /**
  * A window of a screen: it shows only while the screen's tab does, and is there again on return.
  * Its content is drawn anew then, so whatever must last (typed text, a choice) is state of the
  * component that draws the window, or of one above it.
  */
-export function ScreenWindow({ visible, children, ...window }: SheetWindowProps) {
+export function ScreenWindow({
+  visible,
+  onGiveWay,
+  children,
+  ...window
+}: SheetWindowProps & GivingWay) {
   const isShown = useTabVisible() && visible;
   const timesCalled = useNavStore((state) => state.timesCalled);
   const seen = useRef(timesCalled);
-  const giveWay = useEffectEvent(() => isShown && window.onClose());
+  const giveWay = useEffectEvent(() => isShown && (onGiveWay ?? window.onClose)());
   // Who follows a notification to the screen below wants to see that one.
   useEffect(() => {
     if (seen.current === timesCalled) return;

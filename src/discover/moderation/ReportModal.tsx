@@ -78,6 +78,7 @@ function ReportSheet(props: ReportSheetProps) {
       )}
       maxHeight="88%"
       onClose={close}
+      onGiveWay={onClose}
       busy={busy}
       error={error}
       secondary={{ label: t('إلغاء', 'Cancel'), onPress: close }}
