@@ -53,6 +53,10 @@ type Payments = Readonly<Record<string, Payment>>;
 const kept = deviceValue<Payments>('nuvel:begun-payments', JSON.parse);
 const usePayments = create<Payments>()(() => ({}));
 
+export const tipPaidId = (orderId: string): string => `tip/${orderId}`;
+/** Of all the offers for a project only one is taken. */
+export const hirePaidId = (jobId: string): string => `hire/${jobId}`;
+
 /** Not paid yet, says the buyer. That holds until they leave the app, as they may pay on a page that lasts. */
 const deniedNow = new Set<string>();
 listenAppForeground(() => deniedNow.clear());

@@ -9,7 +9,7 @@ import { sessionNumber } from '@/core/personalMemory';
 import { invalidateReads, noteWrite, READ_KEYS } from '@/core/reads/readCache';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
-import { notePaymentResult, useBegunPayments } from './begunPayments';
+import { hirePaidId, notePaymentResult, tipPaidId, useBegunPayments } from './begunPayments';
 import { outcomeFromStatus, sendCheckoutEvent } from './checkoutEvents';
 import { recentCheckoutMeta } from './gatewayCheckout';
 import type { PaymentResultLink } from './gatewayLinks';
@@ -93,7 +93,7 @@ export function usePaymentResult(link: PaymentResultLink) {
   useEffect(() => {
     if (verdict === 'success' && orderId) notePaidOrder(orderId);
   }, [verdict, orderId]);
-  const paidFor = orderId ?? (tipOrderId && `tip/${tipOrderId}`) ?? (jobId && `hire/${jobId}`);
+  const paidFor = orderId ?? (tipOrderId && tipPaidId(tipOrderId)) ?? (jobId && hirePaidId(jobId));
   useEffect(() => {
     if (userId) void notePaymentResult(paidFor, verdict, link);
   }, [paidFor, userId, verdict, link]);

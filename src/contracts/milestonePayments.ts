@@ -1,12 +1,12 @@
 import { isSurelyUnpaid } from '@/checkout/askIfPaid';
 import {
+  hirePaidId,
   notePaymentOver,
   openPayments,
   paymentOf,
   useUnconfirmedPayments,
 } from '@/checkout/begunPayments';
 import type { Contract, Milestone } from '@/core/records/projects';
-import { hirePaidId } from '@/jobs/awaitingPayment';
 
 type Paid = Pick<Contract, 'job' | 'milestones'>;
 

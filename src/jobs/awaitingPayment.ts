@@ -1,5 +1,5 @@
 /** A project whose buyer has chosen a seller and still has to pay. */
-import { useUnconfirmedPayments } from '@/checkout/begunPayments';
+import { hirePaidId, useUnconfirmedPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import type { Job, JobStatus, ProposalStatus } from '@/core/records/projects';
 import { say, t } from '@/core/words';
@@ -18,9 +18,6 @@ export const awaitingPaymentContractId = (
   job: Partial<Awaited> | null | undefined,
 ): string | null =>
   isAwaitingFirstPayment(job) ? (job?.awaiting_payment_contract_id ?? null) : null;
-
-/** By which the payment of a hire is known: of all the offers for a project only one is taken. */
-export const hirePaidId = (jobId: string): string => `hire/${jobId}`;
 
 /** Whether its buyer has paid, as far as they know, so that only the confirmation is missing. */
 export function useIsPaying(job: Job | undefined): boolean {

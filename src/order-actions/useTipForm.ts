@@ -1,3 +1,4 @@
+import { tipPaidId } from '@/checkout/begunPayments';
 import { usePaySheet } from '@/checkout/usePaySheet';
 import { api, bodyOf } from '@/core/api/client';
 import { servicesApi } from '@/core/api/servicesApi';
@@ -25,9 +26,6 @@ export function useTipFee(): TipFeeInfo | null {
 export const TIP_DIGITS_MAX = 9;
 
 type TipForm = { preset: number | null; custom: string };
-
-/** By which the payment of an order's tip is known. */
-export const tipPaidId = (orderId: string): string => `tip/${orderId}`;
 
 /** `onPaying`: the payment page is open. Without one the sheet stays as it is. */
 export function useTipForm(order: ServiceOrder, visible: boolean, onPaying: () => void) {

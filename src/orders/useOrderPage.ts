@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { checkCancelled, recheckPayments } from '@/checkout/askIfPaid';
-import { useBegunPayments, useTakenPayments } from '@/checkout/begunPayments';
+import { tipPaidId, useBegunPayments, useTakenPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';
@@ -14,7 +14,6 @@ import { isAr, say } from '@/core/words';
 import { useOrderDispute } from '@/order-actions/disputeRead';
 import { reloadOrder, useOrder, useOrderPart } from '@/order-actions/orderRead';
 import { useOwnCancellation } from '@/order-actions/ownCancellation';
-import { tipPaidId } from '@/order-actions/useTipForm';
 import { orderStatusLabel } from '@/ui/statusLabels';
 import { sortDeliveriesNewestFirst } from './deliveryList';
 import { orderMainAction } from './orderActionRules';

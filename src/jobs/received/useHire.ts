@@ -1,11 +1,11 @@
 import { useState } from 'react';
+import { hirePaidId } from '@/checkout/begunPayments';
 import type { usePaySheet } from '@/checkout/usePaySheet';
 import type { useWalletCheck } from '@/checkout/useWalletCheck';
 import { errorAnswer } from '@/core/api/errorBody';
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
 import { useSilentAction } from '@/ui/useAction';
-import { hirePaidId } from '../awaitingPayment';
 import { changeJob } from '../jobRead';
 import { personName } from '../personName';
 import { useProposal } from '../proposalRead';
