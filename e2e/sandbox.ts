@@ -118,7 +118,10 @@ export function startSandbox(): Promise<Sandbox> {
     stdio: ['ignore', 'pipe', 'inherit'],
   });
   return new Promise((resolve, reject) => {
-    const limit = setTimeout(() => reject(new Error('The sandbox did not start')), START_LIMIT_MS);
+    const limit = setTimeout(() => {
+      server.kill();
+      reject(new Error('The sandbox did not start'));
+    }, START_LIMIT_MS);
     server.once('exit', (code) => reject(new Error(`The sandbox ended with ${code}`)));
     server.stdout.on('data', (text: Buffer) => {
       const url = /Sandbox ready: (\S+)/.exec(String(text))?.[1];
