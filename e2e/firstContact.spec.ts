@@ -23,6 +23,12 @@ test('a first message opens the conversation, and is sent once though its answer
   await expect(message).not.toBeEditable();
   await page.getByRole('button', { name: 'Close' }).click();
 
+  // Where no limit is set, nothing is used up.
+  await workerSandbox.answer({
+    method: 'GET',
+    path: '/messages/quota/pre-order-dm',
+    body: { remaining: null, limit: null, existing_thread: false },
+  });
   await contact.click();
   await page.getByRole('button', { name: 'How long will delivery take?' }).click();
   await message.press('End');

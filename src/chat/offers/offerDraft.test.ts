@@ -1,4 +1,5 @@
-import { NEW_OFFER, type OfferForm, offerFrom, priceHint } from './offerDraft';
+import type { CustomOfferDraft } from '@/core/api/messagesApi';
+import { formOf, NEW_OFFER, type OfferForm, offerFrom, priceHint } from './offerDraft';
 
 const GOOD: OfferForm = { service: 's1', price: '25000', days: '5', description: ' Three pages ' };
 const read = (typed: Partial<OfferForm>) => offerFrom({ ...GOOD, ...typed }, 's1');
@@ -27,6 +28,12 @@ test.each([
   { description: ` ${'x'.repeat(9)} ` },
 ])('no offer with %j', (typed) => {
   expect(read(typed)).toBeNull();
+});
+
+test('an offer from before may lack its words and its days', () => {
+  const form = formOf({ service_id: 's1', price_iqd: 25_000 } as CustomOfferDraft);
+  expect(offerFrom(form, 's1')).toBeNull();
+  expect(form).toEqual({ ...NEW_OFFER, service: 's1', price: '25000' });
 });
 
 test.each([

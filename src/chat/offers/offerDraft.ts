@@ -17,13 +17,19 @@ export const NEW_OFFER: OfferForm = {
   description: '',
 };
 
-/** An offer from before, to be sent again. */
+/** An offer from before, to be sent again; what it lacks is as in a new one. */
 export function formOf(offer: CustomOfferDraft): OfferForm {
   const { service_id: service, price_iqd, delivery_days, description } = offer;
-  return { service, price: asTyped(price_iqd), days: asTyped(delivery_days), description };
+  return {
+    service,
+    price: asTyped(price_iqd) ?? NEW_OFFER.price,
+    days: asTyped(delivery_days) ?? NEW_OFFER.days,
+    description: description ?? NEW_OFFER.description,
+  };
 }
 
-const asTyped = (number: number) => t(formatCount(number), String(number));
+const asTyped = (number: number | undefined) =>
+  number ? t(formatCount(number), String(number)) : undefined;
 
 /** Null while it is no whole amount: "25000.50" must not become two and a half million. */
 export function typedPrice({ price }: OfferForm): number | null {

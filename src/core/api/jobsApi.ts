@@ -5,7 +5,7 @@ import type { BilingualFinding, Job, JobAttachment, JobClarification } from '../
 import { api, bodyOf, entityOf } from './client';
 import { path } from './path';
 import type { PriceHint } from './servicesApi';
-import { withListsOf } from './tidyAnswer';
+import { withLists, withListsOf } from './tidyAnswer';
 import { fileOf, type UploadAsset, uploadImageMultipart } from './uploads';
 
 export type JobQuery = {
@@ -67,8 +67,15 @@ export type ProjectDraftCheck = {
   duration?: Job['duration'];
 };
 
-const jobOf = (answer: Promise<AxiosResponse<unknown>>) =>
-  withListsOf(entityOf<Job>(answer), 'skills_required', 'clarifications', 'attachments');
+/** A draft may also lack its words. */
+const jobOf = async (answer: Promise<AxiosResponse<unknown>>): Promise<Job> => {
+  const job = await entityOf<Job>(answer);
+  return {
+    ...withLists(job, 'skills_required', 'clarifications', 'attachments'),
+    title: job.title ?? '',
+    description: job.description ?? '',
+  };
+};
 
 export const jobsApi = {
   suggestProjects: async (q: string, limit = 3): Promise<Job[]> =>

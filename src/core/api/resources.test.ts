@@ -152,6 +152,15 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   },
 );
 
+test('who is blocked can be let go, also without their account', async () => {
+  answers = { 'GET /users/me/blocks': { blocks: [{ id: 'b', blocked: null }] } };
+  expect(await usersApi.listMyBlocks()).toEqual({ blocks: [{ id: 'b', blocked: {} }] });
+});
+
+test('a draft of a project is one, also before anything is written', async () => {
+  expect(await jobsApi.getById('j')).toMatchObject({ title: '', description: '' });
+});
+
 test('a proposal whose project and seller are gone names them in general', async () => {
   answers = { 'GET /proposals/my': { proposals: [{ id: 'p', job: null, freelancer: null }] } };
   const { proposals } = await proposalsApi.getMyProposals();

@@ -14,9 +14,9 @@ const LISTS = new Set(
   (
     'addons attachments categories changes clarifications contracts conversations ' +
     'evidence_files faq features files formats images jobs messages milestones needing_edits ' +
-    'notifications options packages payment_accounts proposals requirement_questions reviews ' +
-    'screening_answers skills skills_required subcategories tags tools transactions ' +
-    'unpaid_orders users'
+    'notifications options packages payment_accounts proposals requirement_questions ' +
+    'respondent_evidence_files reviews screening_answers skills skills_required subcategories ' +
+    'tags tools transactions unpaid_orders users'
   ).split(' '),
 );
 

@@ -38,7 +38,8 @@ export type EmailPrefs = {
 export type UserBlock = {
   /** The block's own id, not the person's. */
   id: string;
-  blocked: Omit<PersonRef, 'id'> & { id?: string };
+  /** Empty once the account is gone. */
+  blocked: Partial<PersonRef>;
   reason?: string | null;
 };
 
@@ -131,11 +132,17 @@ export const usersApi = {
 
   blockUser: (userId: string, reason?: string): Promise<unknown> =>
     bodyOf(api.post(path`/users/${userId}/block`, { reason: reason ?? null })),
-  listMyBlocks: (query: { page?: number; page_size?: number } = {}) =>
-    withListsOf(
-      bodyOf(api.get<{ blocks: UserBlock[] }>('/users/me/blocks', { params: query })),
-      'blocks',
-    ),
+  listMyBlocks: async (query: { page?: number; page_size?: number } = {}) => {
+    const answer = await bodyOf(
+      api.get<{ blocks?: UserBlock[] }>('/users/me/blocks', { params: query }),
+    );
+    // Who has left since can be let go, too.
+    const blocks = (answer.blocks ?? []).map((block) => ({
+      ...block,
+      blocked: block.blocked ?? {},
+    }));
+    return { ...answer, blocks };
+  },
   unblockById: async (blockId: string): Promise<void> => {
     await api.delete(path`/users/me/blocks/${blockId}`);
   },

@@ -348,9 +348,13 @@ describe('signing in', () => {
     await expect(session().register(NEW)).rejects.toThrow();
 
     closeApp();
-    await session().login(BUYER, sandbox.password);
-    expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: false });
-    await session().logout();
+    const withoutAddress = { id: 'ali', username: 'ali', email: null };
+    for (const body of [withoutAddress, undefined]) {
+      if (body) await sandbox.control('answer', { path: '/auth/me', body, times: 1 });
+      await session().login(BUYER, sandbox.password);
+      expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: false });
+      await session().logout();
+    }
     await session().login(NEW.email, NEW.password);
     expect(session()).toMatchObject({ isAuthenticated: true, needsSignupIntent: true });
   });

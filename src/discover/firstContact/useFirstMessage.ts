@@ -93,7 +93,9 @@ function useAllowance(recipientId: string, asked: boolean): PreOrderDmQuota | nu
     if (!asked) return;
     let isCurrent = true;
     const show = (answer: PreOrderDmQuota | null) => {
-      if (isCurrent) setQuota(answer);
+      // Without its figures there is no limit: "null" would count as none left.
+      const isLimited = answer?.remaining != null && answer.limit != null;
+      if (isCurrent) setQuota(isLimited ? answer : null);
     };
     // An old answer could lock the sheet for good, so a failed call leaves none.
     messagesApi.getPreOrderDmQuota(recipientId).then(show, () => show(null));

@@ -1,3 +1,4 @@
+import type { SupportMacro } from '@/core/records/support';
 import {
   fillKnownPlaceholders,
   hasUnfilledPlaceholder,
@@ -32,6 +33,11 @@ test.each([
 ])('a customer with the locale %s reads "%s"', (locale, body) => {
   const macro = { id: 'm', label_ar: '', label_en: '', body_ar: 'مرحباً', body_en: 'Hello' };
   expect(macroBodyForCustomer(macro, locale)).toBe(body);
+});
+
+test('a template in one language serves everybody', () => {
+  const macro = { id: 'm', body_ar: 'مرحباً', body_en: null } as unknown as SupportMacro;
+  expect(macroBodyForCustomer(macro, 'en')).toBe('مرحباً');
 });
 
 test('a template takes the place of blanks and follows words', () => {

@@ -8,7 +8,8 @@ export function templateLanguage(locale: string | null | undefined): TemplateLan
 }
 
 export function macroBodyForCustomer(macro: SupportMacro, locale?: string | null): string {
-  return templateLanguage(locale) === 'en' ? macro.body_en : macro.body_ar;
+  const { body_ar, body_en } = macro;
+  return (templateLanguage(locale) === 'en' ? body_en || body_ar : body_ar || body_en) ?? '';
 }
 
 export type TemplateValues = {
