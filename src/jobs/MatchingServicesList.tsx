@@ -72,7 +72,7 @@ function factsOf(service: MatchingService) {
   return [
     seller_name && bidiIsolate(seller_name),
     reviews_count > 0 && `${t('تقييم', 'rated')} ${formatRating(avg_rating)}`,
-    starting_price !== null && `${t('يبدأ من', 'from')} ${formatIqd(starting_price, isAr)}`,
+    starting_price != null && `${t('يبدأ من', 'from')} ${formatIqd(starting_price, isAr)}`,
   ];
 }
 

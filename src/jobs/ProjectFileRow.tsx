@@ -27,7 +27,7 @@ export function ProjectFileRow({ file, end }: { file: JobAttachment; end?: React
         <Text style={styles.name} numberOfLines={1} ellipsizeMode="middle">
           {file.filename}
         </Text>
-        {file.size_bytes !== undefined && (
+        {file.size_bytes != null && (
           <Text style={styles.size}>{formatFileSize(file.size_bytes, isAr)}</Text>
         )}
       </View>

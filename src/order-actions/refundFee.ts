@@ -29,7 +29,7 @@ export function refundFeeLine(
     return ar ? `سيُعاد لك المبلغ كاملاً (${paid} د.ع).` : `You will get the full ${paid} IQD back.`;
   }
   const refundIqd = (preview as Partial<RefundFeePreview>).buyer?.refund_iqd;
-  if (refundIqd === undefined) return null;
+  if (refundIqd == null) return null;
   const refund = formatCount(refundIqd, ar);
   if (viewer === 'buyer') {
     return ar

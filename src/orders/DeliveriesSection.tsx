@@ -36,7 +36,7 @@ export function DeliveriesSection({ deliveries, titleRef }: DeliveriesSectionPro
 
 function OneDelivery({ delivery }: { delivery: Delivery }) {
   const styles = useThemedStyles(makeStyles);
-  const { revision_number: revision, message, files, created_at } = delivery;
+  const { revision_number: revision = 0, message, files, created_at } = delivery;
   return (
     <>
       <View style={styles.head}>

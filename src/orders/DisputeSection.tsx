@@ -52,7 +52,7 @@ export function DisputeSection({ orderId, dispute, side, titleRef }: DisputeSect
       <Text style={styles.status}>{say(status)}</Text>
       <FactsRow
         facts={[
-          t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr),
+          dispute.reason && t('السبب: ', 'Reason: ') + disputeReasonLabel(dispute.reason, isAr),
           `${t('فُتح', 'Opened')} ${orderMoment(dispute.created_at)}`,
         ]}
         style={styles.note}

@@ -97,7 +97,7 @@ export function ServiceSuggestDropdown({
               title={service.title}
               align={contentAlign(service.title)}
               detail={
-                service.min_price === null
+                service.min_price == null
                   ? undefined
                   : t('من ', 'from ') + formatIqd(service.min_price, isAr)
               }

@@ -84,7 +84,7 @@ function contentOf({ service, freelancer, job }: Favorite, online: boolean): Row
   if (service) {
     const { title, thumbnail_url, avg_rating, min_price } = service;
     const price =
-      min_price !== null ? wholeAmounts(t('يبدأ من ', 'From ') + formatIqd(min_price, isAr)) : null;
+      min_price != null ? wholeAmounts(t('يبدأ من ', 'From ') + formatIqd(min_price, isAr)) : null;
     return {
       label: title,
       facts: [ratingText(avg_rating), price],

@@ -47,7 +47,7 @@ export function projectFromJob(job: Job): ProjectForm {
     title: job.title,
     description: job.description,
     category: job.category,
-    budget: job.fixed_price === null ? '' : String(Math.round(job.fixed_price)),
+    budget: job.fixed_price == null ? '' : String(Math.round(job.fixed_price)),
     experience_level: job.experience_level ?? null,
     duration: job.duration ?? null,
     details: projectDetailsFromJob(job),

@@ -87,6 +87,11 @@ test('an older project is saved as short and bare as it was, but not made so', (
   expect(check({ details: EMPTY_PROJECT.details }, detailed)[0]).toMatch(/how many/);
 });
 
+test('a project without a price of its own has none in its form', () => {
+  const { fixed_price: _, ...ranged } = projectRecord();
+  expect(projectFromJob(ranged as Job).budget).toBe('');
+});
+
 test('only what the buyer wrote counts, whatever the language of the template', () => {
   expect(writtenLength(`What I need:\n\nما أحتاجه:\n two  words\n`)).toBe(9);
 });

@@ -37,7 +37,7 @@ export function SellerHead({ seller, children }: SellerHeadProps) {
         </View>
         {seller.avg_rating > 0 ? (
           <StarText size={14} style={styles.fact}>
-            {formatRating(seller.avg_rating) + META_SEP + done}
+            {formatRating(seller.avg_rating) + (done && META_SEP + done)}
           </StarText>
         ) : (
           <Text style={styles.fact}>{done}</Text>

@@ -29,10 +29,8 @@ export function receivedStatus(status: ProposalStatus): { label: string; tone: S
 }
 
 /** Empty when the number did not come. */
-export function projectsDone(count: number | null): string {
-  return count === null
-    ? ''
-    : counted(count, AR_UNITS.completedProject, 'project') + t('', ' done');
+export function projectsDone(count: number | null | undefined): string {
+  return count == null ? '' : counted(count, AR_UNITS.completedProject, 'project') + t('', ' done');
 }
 
 /** Why this seller is worth a look, beside the offer; empty when nothing tells. */

@@ -15,11 +15,14 @@ export function LegalNameHint() {
   const user = useAuthStore((state) => state.user);
   const open = useOpenScreen();
   if (!user) return null;
-  const name = bidiIsolate(wholeName(user));
-  const sentence = t(
-    `اسمك القانوني في نوفيل: ${name}. إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. `,
-    `Your legal name on Nuvel: ${name}. If the account is a family member's, choose the relationship below. `,
-  );
+  const name = wholeName(user);
+  const known = t('اسمك القانوني في نوفيل: ', 'Your legal name on Nuvel: ') + bidiIsolate(name);
+  const sentence =
+    (name && `${known}. `) +
+    t(
+      'إن كان الحساب لأحد أفراد عائلتك فاختر صلة القرابة أدناه. ',
+      "If the account is a family member's, choose the relationship below. ",
+    );
   return user.legal_name_locked ? (
     <LegalNameCorrection user={user} variant="link">
       {sentence}
