@@ -214,10 +214,16 @@ export const test = base.extend<Places, { workerSandbox: Sandbox; browser: Brows
     const complaints = phones.flatMap((page) => page.complaints());
     for (const { phone } of phones) {
       if (info.status !== info.expectedStatus) {
-        await info.attach('the phone', { body: phone.screen(), contentType: 'text/plain' });
-        const path = info.outputPath('phone.png');
-        await writeFile(path, await shot(phone));
-        await info.attach('screenshot', { path });
+        const { alert } = phone;
+        const dialog = alert ? `[dialog ${alert.title}: ${alert.message}]\n` : '';
+        const body = dialog + phone.screen();
+        await info.attach('the phone', { body, contentType: 'text/plain' });
+        // Of an app that never came up the complaints below say more.
+        if (phone.fabric.tree) {
+          const path = info.outputPath('phone.png');
+          await writeFile(path, await shot(phone));
+          await info.attach('screenshot', { path });
+        }
       }
       phone.stop();
     }
