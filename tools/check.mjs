@@ -13,10 +13,11 @@ const steps = [
   ['unit tests', bin('jest'), [...changed, '--passWithNoTests', '--silent', '--reporters=summary']],
 ];
 
-/** All at once; only a step that fails has something to say. */
+/** All at once, and each tells at its end how it went. */
 async function passes([name, command, args]) {
   const { status, output } = await runAside(command, args);
-  if (status !== 0) console.error(`— ${name}\n${output.trim()}\n`);
+  console.log(`— ${name}: ${status === 0 ? 'passed' : 'failed'}`);
+  if (status !== 0) console.log(`${output.trim()}\n`);
   return status === 0;
 }
 
