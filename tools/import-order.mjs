@@ -11,17 +11,17 @@ const ROOMS = [
   'ui',
   'shell/state',
   'signin',
-  'files',
-  'checkout',
-  'discover',
+  'files', // what goes along with messages and forms
+  'checkout', // from the order sheet to what became of the payment
+  'discover', // services and sellers, as buyers find them
   'chat',
-  'order-actions',
+  'order-actions', // the forms that act on an order; contracts share some
   'orders',
-  'listing',
-  'workspace',
-  'jobs',
-  'contracts',
-  'money',
+  'listing', // writing a service
+  'workspace', // a seller's own services, portfolio and reviews
+  'jobs', // projects, and the proposals for them
+  'contracts', // the work on a project, paid in milestones
+  'money', // earnings, withdrawals, receipts
   'notifications',
   'support',
   'account',
