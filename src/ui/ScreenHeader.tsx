@@ -89,8 +89,8 @@ const makeStyles = (c: Palette) => ({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  // Before a title is cut, it leaves the middle.
-  leading: { flexShrink: 100, minWidth: ICON_ROOM },
+  // Before a title is cut, it leaves the middle. A browser cuts it for the smallest part of a pixel.
+  leading: { flexShrink: 10_000, minWidth: ICON_ROOM },
   trailing: { justifyContent: 'flex-end', gap: spacing[1] },
   titles: { flexShrink: 1 },
   title: { ...text.heading(c), textAlign: 'center' },
