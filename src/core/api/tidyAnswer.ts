@@ -4,6 +4,9 @@ import { plainFileName } from '../fileNames';
 const AMOUNT =
   /(^|_)(amount|price|iqd|balance|fees?|earned|spent|refunded|receives|escrow|payout|paid|total)$|^(budget|typical|pending_escrow|total)_(?!id$)/;
 const NUMBER = /^-?\d+(\.\d+)?$/;
+/** How fields are named that hold what people write, which may look like a time, too. */
+const WORDS =
+  /(^|_)(content|text|title|name|query|answer|message|body|description|note|comment|reason)(_(ar|en))?$/;
 const TIME_WITHOUT_ZONE = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?$/;
 /** The standard's own mark for "UTC, though nobody has said so". */
 const UNSAID_ZONE = '-00:00';
@@ -50,7 +53,7 @@ export function tidyAnswer(answer: unknown): void {
     else if (typeof value !== 'string') continue;
     else if (key === 'filename') record[key] = plainFileName(value);
     else if (!startsWithDigit(value)) continue;
-    else if (TIME_WITHOUT_ZONE.test(value)) record[key] = value + UNSAID_ZONE;
+    else if (TIME_WITHOUT_ZONE.test(value) && !WORDS.test(key)) record[key] = value + UNSAID_ZONE;
     else if (isAmount(key) && NUMBER.test(value)) record[key] = Number(value);
   }
 }
