@@ -49,6 +49,8 @@ test('a project is held, sent back, changed, published and closed', async ({
   const card = page.getByTestId('my-job').filter({ hasText: TITLE });
   await card.getByRole('button', { name: 'Edit' }).click();
   await field(page, 'Project description').fill(`${BRIEF} Each is two metres wide.`);
+  await page.getByRole('radio', { name: 'By a date' }).click();
+  await field(page, 'Deadline').fill('2050-02-28');
   await button(page, 'Save changes').click();
   await expect(page.getByText('Changes saved')).toBeVisible();
   await expect(

@@ -36,7 +36,7 @@ const day = (): Field<string> => ({
   read(value, where) {
     const given = text().read(value, where);
     if ('faults' in given) return given;
-    const [, date] = /^(\d{4}-\d\d-\d\d)T12:00:00Z$/.exec(given.value) ?? [];
+    const [, date] = /^(\d{4}-\d\d-\d\d)T12:00:00(?:Z|\+00:00)$/.exec(given.value) ?? [];
     const time = Date.parse(given.value);
     const isReal = date && Number.isFinite(time) && new Date(time).toISOString().startsWith(date);
     return isReal
