@@ -50,6 +50,9 @@ test('paused over a dead line, resumed into a review, approved: the row follows,
   await expect(card).toContainText('موقوفة مؤقتاً');
   expect(await workerSandbox.callsTo(`POST ${path}`)).toHaveLength(1);
   expect(await isListed()).toBe(false);
+  await button(page, new RegExp(`^${service.title}`)).click();
+  await expect(page.getByText('لديك تعديلات قيد المراجعة.', { exact: true })).toBeVisible();
+  await button(page, 'عودة').click();
 
   await card.getByRole('button', { name: 'استئناف' }).click();
   await answer(page, 'استئناف هذه الخدمة؟', 'استئناف');

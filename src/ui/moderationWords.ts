@@ -296,6 +296,9 @@ export const pendingEditImageMessage = text(
   'ستظهر صورتك الجديدة للمشترين بعد المراجعة.',
   'Your new image will appear to buyers after review.',
 );
+/** The last sentence says that buyers go on seeing the listing: not true of a paused one. */
+export const withoutLastSentence = (words: string): string =>
+  words.slice(0, words.lastIndexOf('. ') + 1);
 export const discardPendingEditLabel = text('تجاهل التعديلات', 'Discard changes');
 export const discardPendingEditConfirm = text(
   'ستعود خدمتك إلى نسختها المنشورة الحالية. متابعة؟',

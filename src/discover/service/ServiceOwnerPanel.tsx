@@ -11,6 +11,7 @@ import {
   pendingEditOwnerNeedsChanges,
   rejectedFinalSentence,
   roundLabel,
+  withoutLastSentence,
 } from '@/ui/moderationWords';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -33,7 +34,7 @@ export function ServiceOwnerPanel({ service }: { service: Service }) {
         <ReviewStatusBadge service={service} />
         {pendingEdit && <PendingEditBadge state={pendingEdit.state} />}
       </View>
-      {pendingEdit && <PendingEditNote edit={pendingEdit} />}
+      {pendingEdit && <PendingEditNote edit={pendingEdit} isPaused={service.status === 'paused'} />}
       {request && (
         <>
           <Text style={styles.heading}>{request.heading}</Text>
@@ -67,11 +68,12 @@ export function ServiceOwnerPanel({ service }: { service: Service }) {
   );
 }
 
-function PendingEditNote({ edit }: { edit: PendingEdit }) {
+function PendingEditNote({ edit, isPaused }: { edit: PendingEdit; isPaused: boolean }) {
   const styles = useThemedStyles(makeStyles);
+  const inReview = pendingEditOwnerBanner();
   return (
     <>
-      <Text style={styles.text}>{pendingEditOwnerBanner()}</Text>
+      <Text style={styles.text}>{isPaused ? withoutLastSentence(inReview) : inReview}</Text>
       {edit.state === 'needs_edits' && (
         <>
           <Text style={styles.heading}>

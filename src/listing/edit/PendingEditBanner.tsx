@@ -10,9 +10,9 @@ import {
   finalRequestWarning,
   pendingEditInReviewBanner,
   pendingEditNeedsChangesBanner,
+  withoutLastSentence,
 } from '@/ui/moderationWords';
 import { spacing } from '@/ui/tokens';
-import { withoutLastSentence } from './pausedTexts';
 import { BoxText, ReviewBox } from './ReviewBox';
 import { requestTitle } from './RevisionRequest';
 
@@ -50,9 +50,10 @@ export function PendingEditBanner({
     </View>
   );
   if (state !== 'needs_edits') {
+    const inReview = pendingEditInReviewBanner();
     return (
       <ReviewBox tone="info">
-        <BoxText>{pendingEditInReviewBanner()}</BoxText>
+        <BoxText>{listingActive ? inReview : withoutLastSentence(inReview)}</BoxText>
         {submitted_at && <BoxText kind="note">{sentAt(submitted_at, now)}</BoxText>}
         {discard}
       </ReviewBox>

@@ -1,9 +1,8 @@
 import type { Service } from '@/core/records/services';
 import { useNow } from '@/core/useNow';
 import { ReviewStatusBadge } from '@/discover/service/ReviewStatusBadge';
-import { pendingEditLiveNotice, reviewStatusView } from '@/ui/moderationWords';
+import { pendingEditLiveNotice, reviewStatusView, withoutLastSentence } from '@/ui/moderationWords';
 import { sentAt } from './PendingEditBanner';
-import { withoutLastSentence } from './pausedTexts';
 import { BoxText, ReviewBox } from './ReviewBox';
 import type { ReviewStage } from './reviewStage';
 

@@ -8,6 +8,7 @@ import {
   pendingEditJustSent,
   pendingEditSentMessage,
   reviewErrorCode,
+  withoutLastSentence,
 } from '@/ui/moderationWords';
 import { descriptionFloorError, packageDescriptionFloorError } from '../listingFloors';
 import { writeOwnService } from '../ownService';
@@ -33,6 +34,9 @@ export const sentForReview = () =>
     'أُرسلت خدمتك للمراجعة. ستظهر للمشترين بعد الموافقة.',
     'Sent for review. It will be visible to buyers once approved.',
   );
+
+const editSent = ({ status }: Service) =>
+  status === 'paused' ? withoutLastSentence(pendingEditSentMessage()) : pendingEditSentMessage();
 
 /** The listing as the server then has it; null when the seller has been told why not. */
 export async function saveEdits(edits: Edits): Promise<Service | null> {
@@ -60,7 +64,7 @@ export async function saveAndTell(edits: Edits): Promise<void> {
   if (after.status === 'pending_review' && before.status !== 'pending_review') {
     alert({ title: sentTitle(), message: sentForReview() });
   } else if (pendingEditJustSent(activePendingEdit(before), activePendingEdit(after))) {
-    alert({ title: sentTitle(), message: pendingEditSentMessage() });
+    alert({ title: sentTitle(), message: editSent(after) });
   } else {
     alert({ title: t('تم الحفظ', 'Saved'), message: t('تم حفظ التعديلات.', 'Changes saved.') });
   }
@@ -106,7 +110,7 @@ export async function saveAndSend({ isDirty, onFix, onDraftSent, ...edits }: Sen
       buttons: wasDraft ? [{ text: t('حسناً', 'OK'), onPress: onDraftSent }] : undefined,
     });
   } else if (isInReview(sent)) {
-    alert({ title: sentTitle(), message: pendingEditSentMessage() });
+    alert({ title: sentTitle(), message: editSent(sent) });
   }
 }
 
