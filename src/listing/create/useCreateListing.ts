@@ -3,6 +3,7 @@ import { useNavStore } from '@/core/navigation';
 import { useHardwareBackGuard } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { t } from '@/core/words';
+import { alert } from '@/device/alerts';
 import { hideKeyboard } from '@/device/keyboard';
 import { useAllCategories } from '@/discover/browse/useCategories';
 import { askToDiscard } from '@/ui/isConfirmed';
@@ -71,6 +72,13 @@ export function useCreateListing(prefill: ListingPrefill) {
     if (isAtWork(id) || isAtWork(NEW_LISTING)) return;
     discard();
     useNavStore.getState().replaceScreen(place, { kind: 'edit_service', id });
+    alert({
+      title: t('انقطع الإرسال قبل أن يكتمل', 'Sending was interrupted'),
+      message: t(
+        'خدمتك محفوظة، لكن قد تنقص بعض الصور. تحقّق منها هنا.',
+        'Your service is saved, but some images may be missing. Check them here.',
+      ),
+    });
   });
   const { createdId } = form;
   useEffect(() => {
