@@ -145,10 +145,9 @@ test('an expired link leads to a fresh one, which confirms the address', async (
   workerSandbox,
 }) => {
   const resend = { method: 'POST', path: '/auth/resend-verification' };
-  const page = await openApp({
-    as: 'new@nuvel.test',
-    link: 'nuvel://verified?status=error&reason=expired',
-  });
+  const page = await openApp({ as: 'new@nuvel.test' });
+  await expect(page.getByRole('button', { name: 'Resend link' })).toBeVisible();
+  await follow(page, 'nuvel://verified?status=error&reason=expired');
   const send = page.getByRole('button', { name: 'Send a fresh link' });
   const closeAlert = (title: string) =>
     page.getByRole('alertdialog', { name: title }).getByRole('button').click();

@@ -3,6 +3,7 @@ import { authApi } from '@/core/api/authApi';
 import { getApiError } from '@/core/api/errors';
 import type { User } from '@/core/records/account';
 import { writeAccount } from '@/core/session/writeAccount';
+import { useTabVisible } from '@/core/tabPlace';
 import { asciiDigitsOnly, t } from '@/core/words';
 import { alert } from '@/device/alerts';
 import { useCountdown } from '@/ui/useCountdown';
@@ -28,16 +29,20 @@ export function useEmailVerification(user: User) {
     setResendsToday(limits.today);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the limits are read once, on opening
+  // The card on another tab, or a link's screen, may have sent a mail since this one was looked at.
+  const visible = useTabVisible();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the limits are read whenever it comes into sight
   useEffect(() => {
+    if (!visible) return;
     let open = true;
     void loadResendState().then((limits) => {
-      if (open) showLimits(limits);
+      // The server may have named a longer wait.
+      if (open) showLimits({ ...limits, wait: Math.max(limits.wait, wait) });
     });
     return () => {
       open = false;
     };
-  }, []);
+  }, [visible]);
 
   const changeCode = (typed: string) => {
     setCode(typed);
