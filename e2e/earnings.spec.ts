@@ -169,10 +169,10 @@ test('who waits to hear what became of a new payout number can leave, send it ag
       await expect(page.getByText(/this may have gone through/)).toBeVisible({ timeout: 300 });
     }).toPass();
   };
-  const hear = async () => {
+  const hear = async (word = `We emailed a confirmation link to ${SELLER}.`) => {
     await workerSandbox.answer({ ...accounts, times: 0 });
     await workerSandbox.release();
-    await expect(page.getByText(`We emailed a confirmation link to ${SELLER}.`)).toBeVisible();
+    await expect(page.getByText(word)).toBeVisible();
   };
 
   await sendUnheard('07801112222', false);
@@ -193,6 +193,9 @@ test('who waits to hear what became of a new payout number can leave, send it ag
   await hear();
   await expect(phone).toHaveValue('+9647701234567');
   await expect(page.getByText(/this may have gone through/)).toBeHidden();
+
+  await sendUnheard('07809990000', false);
+  await hear("This didn't go through. Try again.");
 });
 
 test('a mailed link is told of also where the accounts could not be loaded after it', async ({

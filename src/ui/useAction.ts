@@ -3,8 +3,9 @@ import { mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { awaitOutcome } from '@/core/awaitedOutcome';
 import { sessionNumber } from '@/core/personalMemory';
-import { lateOutcome } from '@/core/reads/lateOutcome';
+import { isUndecided, lateOutcome } from '@/core/reads/lateOutcome';
 import { noteWork, runOnce as runByKey, underWay, useUnderWay } from '@/core/reads/underWay';
+import { t } from '@/core/words';
 import { tellDone } from './tellDone';
 import { useFault } from './useFault';
 import { type Ask, useSingleRun } from './useSingleRun';
@@ -121,6 +122,8 @@ export function useAnsweredRun<Sent = unknown>(
   return [busy || busyElsewhere, run] as const;
 }
 
+const notDone = () => t('لم يتم الأمر. حاول مرة أخرى.', "This didn't go through. Try again.");
+
 /** Under which it is noted that nobody knows yet what became of the last try. */
 const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
 
@@ -129,12 +132,18 @@ const outcomeKey = ({ key }: { key: string }) => `${key}/outcome`;
  * where the server gives no reason.
  */
 export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false) {
-  const [error, setError] = useFault();
-  const [busy, runAnswered] = useAnsweredRun<Sent>(
-    (failure, fallback) => setError(getApiError(failure, fallback)),
-    kept,
-    silent,
-  );
+  const [error, setError, shown] = useFault();
+  const tellFailure = (failure: unknown, fallback?: string) => {
+    const words = getApiError(failure, fallback);
+    setError(words);
+    if (!isUndecided(failure)) return;
+    // With the line the answer comes back, and there is nothing left to check.
+    const correct = (isDone: boolean) => {
+      if (!isDone && shown.current === words) setError(notDone());
+    };
+    lateOutcome(failure).then(correct, () => {});
+  };
+  const [busy, runAnswered] = useAnsweredRun<Sent>(tellFailure, kept, silent);
   const run = (work: () => Promise<Sent | undefined>, ask?: Ask, fallback?: string) =>
     runAnswered(
       () => {

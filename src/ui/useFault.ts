@@ -15,5 +15,5 @@ export function useFault() {
     if (words && words === shown.current) tell(words);
     setFault(words);
   };
-  return [fault, tellFault] as const;
+  return [fault, tellFault, shown] as const;
 }
