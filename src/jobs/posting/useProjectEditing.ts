@@ -81,11 +81,14 @@ export function useProjectEditing(id: string) {
     submission,
     leave,
     isDraft,
-    state: stateOf(job, error, dirty),
+    state: stateOf(job, error, dirty || submission.error !== null),
   };
 }
 
-/** What somebody has begun to write stays in sight, also when a proposal comes meanwhile. */
+/**
+ * What somebody has begun to write stays in sight, also when a proposal comes meanwhile; so does what
+ * was sent without an answer, as the next press tells what became of it.
+ */
 function stateOf(job: Job | undefined, error: string | null, isWriting: boolean) {
   if (!job) return error === null ? 'loading' : 'missing';
   return job.can_edit === true || isWriting ? 'ready' : 'locked';
