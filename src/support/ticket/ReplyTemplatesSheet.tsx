@@ -25,7 +25,10 @@ type ReplyTemplatesSheetProps = {
 export function ReplyTemplatesSheet(props: ReplyTemplatesSheetProps) {
   const { language, onLanguage, onPick, onClose } = props;
   const { value, error, reload } = useServerRead<SupportMacro[]>('support-macros', {
-    ask: supportApi.listMacros,
+    ask: async () => {
+      const templates = await supportApi.listMacros();
+      return Array.isArray(templates) ? templates : [];
+    },
   });
   return (
     <ActionSheet
