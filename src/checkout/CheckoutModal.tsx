@@ -138,7 +138,8 @@ const makeStyles = (c: Palette) => ({
   },
   titles: { flex: 1, alignItems: 'center' },
   title: { ...text.heading(c), textAlign: 'center' },
-  // The middle is its view's: an Arabic line that is cut can grow past its room, on both sides if centred.
+  // Centred by the view around it: a cut Arabic line can be wider than its room, and would stick out on
+  // both sides if it were centred by itself.
   line: text.note(c),
   counterweight: { width: 44 },
   track: { height: 3, backgroundColor: c.neutral[100] },

@@ -4,9 +4,12 @@ import { useTabVisible } from '@/core/tabPlace';
 import { SheetWindow, type SheetWindowProps } from '@/device/SheetWindow';
 import { ReadingPlace } from './readingPlace';
 
-/** Of all windows above a screen. */
+/** For all windows above a screen. */
 export type GivingWay = {
-  /** Something else than its person closes it. Without it that is as by hand. */
+  /**
+   * Takes the place of `onClose` where nobody closes the window, but a notification or a link leads to
+   * the screen below.
+   */
   onGiveWay?: () => void;
 };
 

@@ -137,7 +137,7 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false)
     const words = getApiError(failure, fallback);
     setError(words);
     if (!isUndecided(failure)) return;
-    // With the line the answer comes back, and there is nothing left to check.
+    // These words ask the person to check once they are online again: by then the app has done so.
     const correct = (isDone: boolean) => {
       if (!isDone && shown.current === words) setError(notDone());
     };

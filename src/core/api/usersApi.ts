@@ -136,7 +136,7 @@ export const usersApi = {
     const answer = await bodyOf(
       api.get<{ blocks?: UserBlock[] }>('/users/me/blocks', { params: query }),
     );
-    // Who has left since can be let go, too.
+    // Somebody whose account is gone can be unblocked, too.
     const blocks = (answer.blocks ?? []).map((block) => ({
       ...block,
       blocked: block.blocked ?? {},
