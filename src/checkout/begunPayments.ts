@@ -13,7 +13,18 @@ const DAY_MS = 86_400_000;
 const KEPT_MS = 7 * DAY_MS;
 const REFUND_KEPT_MS = 30 * DAY_MS;
 
-/** What is known of one payment. */
+/**
+ * What is known of one payment. As long as it is `begun` or `paid`, whoever is about to pay for the
+ * same is asked first: "Have you paid already?". The server's word on the payment itself ends that, and
+ * a week without news. So do these, with one exception each:
+ *
+ * | What ends it                    | But not where                                              |
+ * |---------------------------------|------------------------------------------------------------|
+ * | a page of it came to nothing    | another may be the paid one: it is `paid`, or `isSecond`   |
+ * | the buyer says "I haven't paid" | it `lasts`: they are asked again once they've left the app |
+ *
+ * `byCompany` has no say in it.
+ */
 type Payment = {
   state:
     | 'begun'
@@ -34,7 +45,7 @@ type Payment = {
   lasts?: boolean;
   /** The company says that it is paid, and not its buyer alone, who may be mistaken. */
   byCompany?: boolean;
-  /** Another page was opened since: that one of them came to nothing says nothing of the other. */
+  /** Another page may be paid, too: that one of them came to nothing says nothing of the other. */
   isSecond?: boolean;
   amount?: number | null;
   /** What the company's reference holds, or all of it once that is known: the server can be asked by it. */
