@@ -62,8 +62,8 @@ function Result({ link }: { link: PaymentResultLink }) {
       ar: isAr,
     });
   // The page below knew it before the line died.
-  const known = order ?? (orderId && recallLastKnown<ServiceOrder>(orderKey(orderId)));
-  const orderNumber = known ? known.public_ref : orderId && shortPaymentRef(reference);
+  const known = order ?? (orderId ? recallLastKnown<ServiceOrder>(orderKey(orderId)) : null);
+  const orderNumber = known?.public_ref || (orderId && shortPaymentRef(reference));
   const referenceLine = orderNumber && `${t('مرجع الطلب:', 'Order ref:')} ${orderNumber}`;
   const steps = { link, result, ways, awaitsAnswers };
   const message = useReadNext<View>();
