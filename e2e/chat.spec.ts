@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import type { Conversation } from '@/core/records/messages';
 import { expect, follow, type Locator, type Page, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
@@ -207,4 +208,6 @@ async function scrollTo(page: Page, target: Locator): Promise<void> {
     await page.mouse.wheel(0, -9000);
     await expect(target).toBeInViewport({ timeout: 100 });
   }).toPass({ intervals: [50] });
+  // A hand rests before it presses: until then the list takes what comes in for a part of the scroll.
+  await pause(200);
 }

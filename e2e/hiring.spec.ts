@@ -60,9 +60,10 @@ test('a hire at a price that has just moved is paid at the new one, and starts a
   const lost = { method: 'POST', path: `/proposals/${id}/hire`, drop: true, times: 1 };
   await workerSandbox.answer(lost);
   await pay.click();
-  await expect(page.getByRole('alert')).toContainText('لا يوجد اتصال');
+  const told = page.getByRole('dialog', { name: 'وظّف وادفع' }).getByRole('alert');
+  await expect(told).toContainText('لا يوجد اتصال');
   await pay.click();
-  await expect(page.getByRole('alert')).toContainText('غيّر البائع عرضه');
+  await expect(told).toContainText('غيّر البائع عرضه');
   await page.getByRole('button', { name: 'ادفع ٢٦٠٬٠٠٠ د.ع عبر كي كارد' }).click();
   const gateway = page.frameLocator('iframe');
   await expect(gateway.getByRole('button', { name: /^ادفع/ })).toBeVisible();
