@@ -238,13 +238,13 @@ test('whoever may have asked for their money already reads so before they ask ag
   const link = `${workerSandbox.url}/dashboard/payments`;
   const page = await openApp({ as: SELLER, storage: selling, link });
   const path = '/payments/payout';
-  const request = async (isLastUnheard: boolean, outcome: string) => {
+  const request = async (wasUnheard: boolean, outcome: string) => {
     await page.getByLabel('Amount (IQD)').fill('15000');
     await button(page, 'Withdraw earnings').click();
     const question = page.getByRole('alertdialog');
     await expect(question).toContainText('We usually transfer 15,000 IQD');
-    if (isLastUnheard) await expect(question).toContainText('Your last request got no answer');
-    else await expect(question).not.toContainText('Your last request got no answer');
+    if (wasUnheard) await expect(question).toContainText('request got no answer');
+    else await expect(question).not.toContainText('request got no answer');
     await inAlert(page, 'Withdraw earnings').click();
     await expect(page.getByRole('alertdialog')).toContainText(outcome);
     await inAlert(page, 'OK').click();
@@ -258,11 +258,13 @@ test('whoever may have asked for their money already reads so before they ask ag
   await workerSandbox.answer({ ...history, times: 0 });
   await request(true, 'Payout requested');
 
-  // It never arrives, or only later.
+  // It never arrives, or only later; that another one is refused tells nothing of it.
   await workerSandbox.answer({ method: 'POST', path, drop: true, times: 1 });
   await request(false, "Couldn't request the payout");
   await button(page, 'Back').click();
   await follow(page, link);
+  await workerSandbox.answer({ method: 'POST', path, status: 429, times: 1 });
+  await request(true, "Couldn't request the payout");
   await request(true, 'Payout requested');
 
   // What the server has refused has not gone through.
@@ -387,6 +389,10 @@ test('until it is known what became of a withdrawal, there is no second one', as
   await workerSandbox.release();
   await hear('Payout requested');
   await expect(amount).toHaveValue(String(before - 30_000));
+  await withdraw.click();
+  await expect(page.getByRole('alertdialog')).toContainText('We usually transfer');
+  await expect(page.getByRole('alertdialog')).not.toContainText('may have gone through');
+  await inAlert(page, 'Back').click();
 
   // A slow server does it only when the app has given up.
   await workerSandbox.answer({ ...kept, after: false, hold: false, drop: true });
@@ -398,6 +404,8 @@ test('until it is known what became of a withdrawal, there is no second one', as
   await withdraw.click();
   await expect(page.getByRole('alertdialog')).toContainText('may have gone through');
   await inAlert(page, 'Back').click();
+  const left = (before - 45_000).toLocaleString('en');
+  await expect(page.getByText(`Available: ${left} IQD`)).toBeVisible();
   expect(await calls()).toHaveLength(3);
 
   // The app ends, and knows no more than the server tells.

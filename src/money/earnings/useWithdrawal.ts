@@ -6,9 +6,9 @@ import { sendAndLook } from '@/core/reads/sendOnce';
 import { changeRead, reloadReads } from '@/core/reads/serverRead';
 import { noteWork, useUnderWay } from '@/core/reads/underWay';
 import type { PayoutAccount, Transaction } from '@/core/records/money';
+import { useAuthStore } from '@/core/session/authStore';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
-import { useKeptForm } from '@/shell/state/useKeptForm';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { formatIqd } from '@/ui/money';
 import { useAnsweredRun } from '@/ui/useAction';
@@ -18,6 +18,9 @@ import { destinationLabel } from './withdrawalRules';
 type Withdrawal = { amount: number; account: PayoutAccount };
 
 const PAYOUT = 'payout';
+
+/** Who has asked for money and not heard what became of it, by their ids. */
+const unheard = new Set<string | undefined>();
 
 const asBehind = (held: Balances): Balances => ({ ...held, isBehind: true });
 
@@ -54,8 +57,6 @@ async function send({ amount, account }: Withdrawal, noteSending: () => void): P
  */
 export function useWithdrawal(refresh: () => void) {
   const sending = useUnderWay(PAYOUT) !== undefined;
-  // No form, but kept like one, so that the next press knows of it. The device stores nothing by this key.
-  const { form: last, change, discard } = useKeptForm(PAYOUT, { isUnheard: false });
   const [, run] = useAnsweredRun(
     (failure) => alert({ title: failed, message: getApiError(failure, tryLater) }),
     undefined,
@@ -69,25 +70,27 @@ export function useWithdrawal(refresh: () => void) {
     reloadReads(MONEY_READS);
   };
 
-  /** A slow server may still do what was not there when it was looked for. */
-  const settle = async (sent: Promise<unknown>) => {
-    const isHeard = await sent.then(
-      () => true,
-      async (failure) => isRefusal(failure) || (await lateOutcome(failure)),
-    );
-    if (isHeard) discard();
-    askAnew();
-  };
-
   const request = async (withdrawal: Withdrawal, onDone: () => void) => {
+    const me = useAuthStore.getState().user?.id;
+    const wasUnheard = unheard.has(me);
+    /** A slow server may still do what was not there when it was looked for. */
+    const settle = async (sent: Promise<unknown>) => {
+      const isHeard = await sent.then(
+        () => true,
+        // A refusal tells nothing of the request before.
+        async (failure) => (isRefusal(failure) ? !wasUnheard : lateOutcome(failure)),
+      );
+      if (isHeard) unheard.delete(me);
+      askAnew();
+    };
     const work = () => {
-      const sent = send(withdrawal, () => change({ isUnheard: true }));
+      const sent = send(withdrawal, () => unheard.add(me));
       noteWork(PAYOUT, settle(sent));
       return sent;
     };
-    const isDone = await run(work, {
-      ask: () => isConfirmed(question(withdrawal, last.isUnheard)),
-    });
+    // What the question sends them to look at tells what has been done since.
+    if (wasUnheard) reloadReads(MONEY_READS);
+    const isDone = await run(work, { ask: () => isConfirmed(question(withdrawal, wasUnheard)) });
     if (!isDone) return;
     onDone();
     alert(requested);
@@ -95,7 +98,7 @@ export function useWithdrawal(refresh: () => void) {
   return { sending, request };
 }
 
-function question({ amount, account }: Withdrawal, isLastUnheard: boolean) {
+function question({ amount, account }: Withdrawal, wasUnheard: boolean) {
   const money = formatIqd(amount, isAr);
   const destination = destinationLabel(account, isAr);
   const transfer = t(
@@ -104,15 +107,15 @@ function question({ amount, account }: Withdrawal, isLastUnheard: boolean) {
   );
   return {
     title: t('تأكيد طلب السحب', 'Confirm payout request'),
-    message: isLastUnheard ? `${lastMayHaveGone}\n\n${transfer}` : transfer,
+    message: wasUnheard ? `${mayHaveGone}\n\n${transfer}` : transfer,
     no: t('تراجع', 'Back'),
     yes: t('سحب الأرباح', 'Withdraw earnings'),
   };
 }
 
-const lastMayHaveGone = t(
-  'لم يصل ردّ على طلبك السابق، وربما تم. راجع سجل المعاملات أولاً.',
-  'Your last request got no answer, and may have gone through. Check your transaction history first.',
+const mayHaveGone = t(
+  'لم يصل ردّ على طلب سابق، وربما تم. راجع أولاً مبلغ «قيد التحويل» أعلى الصفحة.',
+  'An earlier request got no answer, and may have gone through. First check "Transfer in progress" at the top of the page.',
 );
 const requested = {
   title: t('تم استلام طلب السحب', 'Payout requested'),
