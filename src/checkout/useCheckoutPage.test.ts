@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useNavStore } from '@/core/navigation';
+import { openTab } from '@/core/openScreen';
 import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
@@ -25,6 +26,11 @@ test('a payment page asks to be left for what was opened, not for the end of the
   await openThread();
   await act(() => result.current.stay());
   await openThread();
+  expect(result.current.page.leaving).toBe(true);
+
+  // A link to the list itself takes away what lay on it.
+  await act(() => result.current.stay());
+  await act(() => openTab('inbox'));
   expect(result.current.page.leaving).toBe(true);
 });
 

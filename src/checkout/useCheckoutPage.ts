@@ -76,7 +76,7 @@ export function useCheckoutPage(initialUrl: string, view: RefObject<WebPageHandl
       const isOpened =
         activeTab !== before.activeTab ||
         timesCalled !== before.timesCalled ||
-        stacks[activeTab].length > before.stacks[activeTab].length;
+        stacks[activeTab] !== before.stacks[activeTab];
       if (isOpened && !isReset) setPage((now) => ({ ...now, leaving: true }));
     });
   }, []);
