@@ -19,6 +19,7 @@ import {
   openPayments,
   paymentOf,
   recallBegunPayments,
+  tipPaidId,
   undecidedPayment,
 } from './begunPayments';
 import type { CheckoutMeta } from './gatewayCheckout';
@@ -55,7 +56,9 @@ async function findIfPaid({ paidId, label }: Purchase): Promise<PaidState> {
   const session = sessionNumber();
   const isUnpaid = await askBuyer(payment, label);
   if (session !== sessionNumber()) return 'left';
-  await (isUnpaid ? noteDenied(paidId) : notePaid(paidId));
+  if (isUnpaid) await noteDenied(paidId);
+  // A paid tip is offered no more, so the buyer's word is not enough: they may be mistaken.
+  else if (!paidId.startsWith(tipPaidId(''))) await notePaid(paidId);
   return isUnpaid ? 'unpaid' : 'paid';
 }
 

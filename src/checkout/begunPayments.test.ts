@@ -113,8 +113,16 @@ const hear = (status: 'success' | 'cancel', verdict: PaymentVerdict = 'pending_c
   notePaymentResult(TIP, verdict, { kind: 'payment_result', status });
 
 test('who has paid on the site, whose result leads here, is asked before they pay again', async () => {
+  const link = { kind: 'payment_result', status: 'success' } as const;
+  await notePaymentResult(ORDER, 'pending_confirmation', link);
+  expect(await isUnpaid(ORDER)).toBe(false);
+});
+
+test('what the company calls paid is asked about no more once the server says that it failed', async () => {
+  await begin(TIP);
   await hear('success');
-  expect(await isUnpaid(TIP)).toBe(false);
+  await hear('success', 'fail');
+  expect(await isUnpaid(TIP)).toBe(true);
 });
 
 describe('who says that they have not paid', () => {

@@ -15,15 +15,13 @@ const REFUND_KEPT_MS = 30 * DAY_MS;
 
 /**
  * What is known of one payment. As long as it is `begun` or `paid`, whoever is about to pay for the
- * same is asked first: "Have you paid already?". The server's word on the payment itself ends that, and
- * a week without news. So do these, with one exception each:
+ * same is asked first: "Have you paid already?". That ends once the server says that it has the money or
+ * gave it back, and after a week without news. These end it, too, with one exception each:
  *
  * | What ends it                    | But not where                                              |
  * |---------------------------------|------------------------------------------------------------|
  * | a page of it came to nothing    | another may be the paid one: it is `paid`, or `isSecond`   |
  * | the buyer says "I haven't paid" | it `lasts`: they are asked again once they've left the app |
- *
- * `byCompany` has no say in it.
  */
 type Payment = {
   state:
@@ -43,8 +41,6 @@ type Payment = {
    * company has the money.
    */
   lasts?: boolean;
-  /** The company says that it is paid, and not its buyer alone, who may be mistaken. */
-  byCompany?: boolean;
   /** Another page may be paid, too: that one of them came to nothing says nothing of the other. */
   isSecond?: boolean;
   amount?: number | null;
@@ -152,7 +148,7 @@ export const notePaymentOver = (id: string, state: 'over' | 'refunded' = 'over')
   note(id, { state, lasts: false, isSecond: false });
 
 export const notePaid = (id: string, byCompany = false, ref = paymentOf(id)?.ref) =>
-  note(id, { state: 'paid', ref, byCompany, ...(byCompany && { lasts: true }) });
+  note(id, { state: 'paid', ref, ...(byCompany && { lasts: true }) });
 
 /** The buyer says that they haven't paid. */
 export async function noteDenied(id: string): Promise<void> {
@@ -179,6 +175,7 @@ export async function notePaymentResult(
   const isOrder = !id.includes('/');
   if (verdict === 'refunded') await notePaymentOver(id, verdict);
   else if (verdict === 'success') await notePaymentOver(id);
+  // The server's word on that very page, also where the company has called it paid.
   else if (verdict === 'fail' && !isOrder) await notePageOver(id);
   else if (verdict === 'fail' || isRefused) {
     // What is paid is not undone by another page that was called off.
@@ -219,15 +216,6 @@ export function useBegunPayments(): (id: string) => KnownPayment {
   return (id) => {
     const payment = payments[id];
     return payment && payment.state !== 'over' && isOfUse(payment) ? payment.state : null;
-  };
-}
-
-/** Tells what the payment company has taken the money for, whatever the buyer believes. */
-export function useTakenPayments(): (id: string) => boolean {
-  const payments = usePayments();
-  return (id) => {
-    const payment = payments[id];
-    return payment?.state === 'paid' && payment.byCompany === true && isOfUse(payment);
   };
 }
 

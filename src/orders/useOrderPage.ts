@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { checkCancelled, recheckPayments } from '@/checkout/askIfPaid';
-import { tipPaidId, useBegunPayments, useTakenPayments } from '@/checkout/begunPayments';
+import { tipPaidId, useBegunPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';
@@ -75,9 +75,10 @@ export function useOrderPage(id: string) {
   const ownCancellation = useOwnCancellation(id, order, side);
   const now = useNow();
 
-  const payment = useBegunPayments()(id);
+  const paymentOf = useBegunPayments();
+  const payment = paymentOf(id);
   const isConfirming = payment === 'paid' && status === 'pending';
-  const isTipTaken = useTakenPayments()(tipPaidId(id));
+  const isTipUnderWay = tip.underWay || paymentOf(tipPaidId(id)) === 'paid';
   const stateWords = isConfirming ? say(UNPAID_COPY.confirming) : orderStatusLabel(status, isAr);
   useToldPayment(stateWords, side === 'buying' && payment !== null, check);
   const reload = () => reloadOrder(id);
@@ -100,7 +101,7 @@ export function useOrderPage(id: string) {
     payment,
     /** The buyer has paid, as far as they know: nothing asks for the money meanwhile. */
     isConfirming,
-    main: isConfirming ? null : orderMainAction(order, side, tip.underWay || isTipTaken),
+    main: isConfirming ? null : orderMainAction(order, side, isTipUnderWay),
     disputeGate: disputeGate(order, side, now),
     noteTip: tip.begin,
   };
