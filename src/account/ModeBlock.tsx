@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { User } from '@/core/records/account';
 import { type ActiveMode, shouldShowStartSelling } from '@/core/session/activeMode';
 import { t } from '@/core/words';
-import { dismissModeNotice, switchToSelling } from '@/shell/state/modeNotice';
+import { switchToSelling } from '@/shell/state/modeNotice';
 import { Button } from '@/ui/Button';
 import { PressLink } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
@@ -73,11 +73,6 @@ const MODE_LINES: Record<ActiveMode, string> = {
 
 function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
   const styles = useThemedStyles(makeStyles);
-  const choose = (chosen: ActiveMode) => {
-    // It may still say that they sell now.
-    dismissModeNotice();
-    onChange(chosen);
-  };
   return (
     <View style={styles.card}>
       <Segments
@@ -85,7 +80,7 @@ function ModeTabs({ mode, onChange }: Omit<ModeBlockProps, 'user'>) {
         label={t('شراء أو بيع', 'Buying or selling')}
         segments={MODES}
         selected={mode}
-        onSelect={choose}
+        onSelect={onChange}
         testID="mode-tabs"
       />
       <Text style={styles.line}>{MODE_LINES[mode]}</Text>

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 import { useConnectivity } from '@/core/connectivity';
+import { useActiveMode } from '@/core/session/activeMode';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
 import { announcedAlert } from '@/device/announced';
@@ -65,7 +66,9 @@ export function SessionRestoreBanner() {
 export function ModeNoticeBanner() {
   const styles = useThemedStyles(makeStyles);
   const visible = useModeNotice((state) => state.visible);
-  if (!visible) return null;
+  const [mode] = useActiveMode();
+  // Meanwhile they may have gone back to buying, or signed out.
+  if (!visible || mode !== 'freelancer') return null;
   return (
     <PressSurface
       {...announcedAlert}
