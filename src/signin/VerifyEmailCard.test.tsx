@@ -3,6 +3,7 @@ import { authApi } from '@/core/api/authApi';
 import { forgetSession } from '@/core/personalMemory';
 import type { User } from '@/core/records/account';
 import { useAuthStore } from '@/core/session/authStore';
+import { TabVisibleContext } from '@/core/tabPlace';
 import { recordResend } from './resendLimits';
 import { VerifyEmailCard } from './VerifyEmailCard';
 
@@ -55,4 +56,21 @@ it('confirms nobody else who signed in meanwhile', async () => {
   expect(useAuthStore.getState().user).toEqual(person('ali'));
   // What was typed belongs to the first person.
   expect(screen.getByLabelText('Confirmation code from the email')).toHaveProp('value', '');
+});
+
+it('looked at again, waits no longer than it must', async () => {
+  const card = (visible: boolean) => (
+    <TabVisibleContext value={visible}>
+      <VerifyEmailCard />
+    </TabVisibleContext>
+  );
+  await recordResend();
+  const { rerender } = await render(card(true));
+  await screen.findByRole('button', { name: 'Retry in 5:00' });
+  await rerender(card(false));
+  // The phone slept, and counted nothing.
+  const later = Date.now() + 200_000;
+  jest.spyOn(Date, 'now').mockReturnValue(later);
+  await rerender(card(true));
+  await screen.findByRole('button', { name: 'Retry in 1:40' }, { timeout: 3000 });
 });

@@ -36,8 +36,10 @@ export function useEmailVerification(user: User) {
     if (!visible) return;
     let open = true;
     void loadResendState().then((limits) => {
-      // The server may have named a longer wait.
-      if (open) showLimits({ ...limits, wait: Math.max(limits.wait, wait) });
+      if (!open) return;
+      setResendsToday(limits.today);
+      // The server may have named a longer wait, which goes on.
+      if (limits.wait > wait) startWait(limits.wait);
     });
     return () => {
       open = false;
