@@ -141,6 +141,24 @@ test('every answer of the sending is lost, and the button is pressed twice: one 
   expect(await workerSandbox.callsTo('POST /services')).toHaveLength(1);
 });
 
+test('a listing whose sending ended with the session is there again, and says what may be missing', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const page = await openNewListing(openApp, workerSandbox);
+  await writeListing(page, 'A menu for your café');
+  await workerSandbox.answer({ method: 'POST', path: '/services/*', hold: true, times: 1 });
+  await button(page, 'Save as draft').click();
+  await expect(page.getByText(/^Uploading/)).toBeVisible();
+  await workerSandbox.session({ email: SELLER, kill: true });
+  await workerSandbox.release();
+  await field(page, 'Email').fill(SELLER);
+  await field(page, 'Password').fill('Baghdad-2027');
+  await button(page, 'Sign in').click();
+  await answer(page, 'Sending was interrupted', 'OK');
+  await expect(field(page, 'Service title')).toHaveValue('A menu for your café');
+});
+
 test('an unsent listing outlives other screens, a dead line and the end of the app', async ({
   openApp,
   workerSandbox,

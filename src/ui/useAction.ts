@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { mayBeDone } from '@/core/api/errorBody';
+import { isRefusal, mayBeDone } from '@/core/api/errorBody';
 import { getApiError } from '@/core/api/errors';
 import { awaitOutcome } from '@/core/awaitedOutcome';
 import { sessionNumber } from '@/core/personalMemory';
@@ -136,7 +136,7 @@ export function useAction<Sent = unknown>(kept?: KeptWork<Sent>, silent = false)
   const tellFailure = (failure: unknown, fallback?: string) => {
     const words = getApiError(failure, fallback);
     setError(words);
-    if (!isUndecided(failure)) return;
+    if (!isUndecided(failure) || isRefusal(failure)) return;
     // These words ask the person to check once they are online again: by then the app has done so.
     const correct = (isDone: boolean) => {
       if (!isDone && shown.current === words) setError(notDone());

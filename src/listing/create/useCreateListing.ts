@@ -72,6 +72,8 @@ export function useCreateListing(prefill: ListingPrefill) {
     if (isAtWork(id) || isAtWork(NEW_LISTING)) return;
     discard();
     useNavStore.getState().replaceScreen(place, { kind: 'edit_service', id });
+    // Without images nothing was left to send.
+    if (form.images.length === 0) return;
     alert({
       title: t('انقطع الإرسال قبل أن يكتمل', 'Sending was interrupted'),
       message: t(
