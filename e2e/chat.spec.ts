@@ -1,6 +1,5 @@
-import { setTimeout as pause } from 'node:timers/promises';
 import type { Conversation } from '@/core/records/messages';
-import { expect, follow, type Locator, type Page, test, turnAway } from './app';
+import { expect, follow, type Locator, type Page, scrollReported, test, turnAway } from './app';
 import type { Sandbox } from './sandbox';
 
 const BUYER = 'buyer@nuvel.test';
@@ -209,5 +208,5 @@ async function scrollTo(page: Page, target: Locator): Promise<void> {
     await expect(target).toBeInViewport({ timeout: 100 });
   }).toPass({ intervals: [50] });
   // A hand rests before it presses: until then the list takes what comes in for a part of the scroll.
-  await pause(200);
+  await scrollReported(page);
 }

@@ -15,7 +15,7 @@ import { usePhoneLogin } from './usePhoneLogin';
 
 type PhoneLogin = ReturnType<typeof usePhoneLogin>;
 
-/** Sign-in with the account's mobile number and a code from its mailbox. */
+/** Sign-in with the account's mobile number and a code from its mailbox. No button of the app opens it. */
 export function PhoneLoginScreen({ onBackToLogin }: { onBackToLogin: () => void }) {
   const styles = useThemedStyles(makeStyles);
   const login = usePhoneLogin();
