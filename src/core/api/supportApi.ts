@@ -110,5 +110,5 @@ export const supportApi = {
   release: ticketStep('release'),
   resolve: ticketStep('resolve'),
   reopen: ticketStep('reopen'),
-  listMacros: () => bodyOf(api.get<SupportMacro[]>('/admin/support/macros')),
+  listMacros: () => listOf(api.get<SupportMacro[]>('/admin/support/macros')),
 };

@@ -570,12 +570,15 @@ describe('logging out', () => {
     neighbours.stopPush.mockImplementation(async (accessToken) =>
       pushTokensApi.unregister(await getOrCreateDeviceId(), accessToken),
     );
-    await session().logout();
+    const leave = async () => {
+      const before = (await goodbyes()).length;
+      await session().logout();
+      await until(async () => (await goodbyes()).length > before);
+    };
+    await leave();
     await sandbox.control('session', { email: BUYER, access_ttl_s: 5 });
     await session().login(BUYER, sandbox.password);
-    const before = (await goodbyes()).length;
-    await session().logout();
-    await until(async () => (await goodbyes()).length > before);
+    await leave();
 
     const told = /refresh|push-tokens|logout/;
     const calls = (await sandbox.calls()).filter(({ path }) => told.test(path));

@@ -56,7 +56,6 @@ export async function enterWithGoogle(
 /** True once. Whoever has a password was here before they tried Google, which makes accounts without. */
 export async function isAwaitedNewcomer({ email, has_password }: User): Promise<boolean> {
   const tried = await awaited.read();
-  // Who signs in by phone may have no address.
   if (!tried || !email || !isSame(tried.email, email)) return false;
   void awaited.forget();
   return tried.has_password === has_password;

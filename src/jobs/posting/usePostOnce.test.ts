@@ -64,7 +64,7 @@ test('a posting without an answer is looked for, and counts when it is there', a
 test('it is found in a list without descriptions, too', async () => {
   const { press } = await openForm();
   await loseAnswers('/jobs', 'POST', 1);
-  const jobs = [{ id: 'posted', title: FORM.title }];
+  const jobs = [{ id: 'posted', title: FORM.title, description: null }];
   const body = { jobs, page: 1, total_pages: 1 };
   await sandbox.control('answer', { method: 'GET', path: '/jobs/my/posted', body });
   const description = FORM.description.trim();

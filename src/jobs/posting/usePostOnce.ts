@@ -70,6 +70,6 @@ function findPosted(rows: readonly Job[], posting: OpenPosting): Job | undefined
 }
 
 /** Servers tidy line breaks and blanks, and a list may do without the longer texts. */
-const isSameText = (listed: string | undefined, sent: string) =>
-  listed === undefined || plain(listed) === plain(sent);
+const isSameText = (listed: string | null | undefined, sent: string) =>
+  listed == null || plain(listed) === plain(sent);
 const plain = (text: string) => text.replace(/\s+/g, ' ').trim();

@@ -25,10 +25,7 @@ type ReplyTemplatesSheetProps = {
 export function ReplyTemplatesSheet(props: ReplyTemplatesSheetProps) {
   const { language, onLanguage, onPick, onClose } = props;
   const { value, error, reload } = useServerRead<SupportMacro[]>('support-macros', {
-    ask: async () => {
-      const templates = await supportApi.listMacros();
-      return Array.isArray(templates) ? templates : [];
-    },
+    ask: supportApi.listMacros,
   });
   return (
     <ActionSheet
@@ -69,7 +66,7 @@ type TemplateProps = Pick<ReplyTemplatesSheetProps, 'language' | 'onPick'> & {
 
 function Template({ macro, language, onPick }: TemplateProps) {
   const styles = useThemedStyles(makeStyles);
-  const label = language === 'en' ? macro.label_en : macro.label_ar;
+  const label = (language === 'en' && macro.label_en) || macro.label_ar || macro.label_en;
   const body = macroBodyForCustomer(macro, language);
   return (
     <PressSurface
