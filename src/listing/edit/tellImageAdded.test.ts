@@ -14,3 +14,9 @@ test.each<[PendingEdit['state'], told: number]>([
   tellImageAdded(service, service);
   expect(alert).toHaveBeenCalledTimes(told);
 });
+
+test('nobody reads that buyers will see the new picture of a paused service', () => {
+  const service = { status: 'paused', pending_edit: { state: 'in_review' } } as Service;
+  tellImageAdded(service, service);
+  expect(alert).toHaveBeenCalledWith({ title: 'Sent for review' });
+});

@@ -12,7 +12,8 @@ import { sentForReview } from './saveEdits';
 export function tellImageAdded(next: Service, previous: Service): void {
   const title = t('أُرسلت للمراجعة', 'Sent for review');
   if (activePendingEdit(next)?.state === 'in_review') {
-    alert({ title, message: pendingEditImageMessage() });
+    // Of a paused service buyers see nothing after the review, either.
+    alert({ title, message: next.status === 'paused' ? undefined : pendingEditImageMessage() });
   } else if (next.status === 'pending_review' && previous.status !== 'pending_review') {
     alert({
       title,
