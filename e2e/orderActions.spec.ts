@@ -359,6 +359,21 @@ test('who only believed that a tip was paid can still send it', async ({
   await expect(gateway.getByRole('button', { name: /^Pay/ })).toBeVisible();
 });
 
+test('a tip that the wallet did not pay can be tried again', async ({
+  openInBrowser,
+  workerSandbox,
+}) => {
+  const order = await findOrder(workerSandbox, 'completed', (one) => one.has_reviewed === true);
+  const page = await openInBrowser({ as: BUYER, link: linkTo(order), device: { walletApp: true } });
+  await button(page, 'Send a tip').click();
+  await page.getByRole('radio', { name: '10,000 IQD' }).click();
+  await inSheet(page, 'Send 10,000 IQD').click();
+  await button(page, 'SuperQi app').click();
+  await button(page, 'Close without paying').click();
+  await button(page, 'Try paying again').click();
+  await expect(button(page, 'Send a tip')).toBeVisible();
+});
+
 test('more time is asked for, declined, asked for again, agreed to, and then too late', async ({
   openApp,
   workerSandbox,

@@ -34,6 +34,9 @@ test('a project is held, sent back, changed, published and closed', async ({
   await expect(page.getByText(/^Description too short/)).toBeInViewport({ ratio: 1 });
   await writeProject(page);
   await confirmHiring(page);
+  await workerSandbox.answer({ method: 'POST', path: '/jobs', drop: true, times: 1 });
+  await button(page, 'Post project').click();
+  await expect(page.getByText(/^No connection. Check/)).toBeInViewport();
   await button(page, 'Post project').click();
   await expect(page.getByText('Saved and under review')).toBeVisible();
 

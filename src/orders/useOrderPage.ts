@@ -1,14 +1,14 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { checkCancelled, recheckPayments } from '@/checkout/askIfPaid';
 import { tipPaidId, useBegunPayments } from '@/checkout/begunPayments';
 import { UNPAID_COPY } from '@/checkout/unpaidOrderTexts';
 import { useUnpaidPoll } from '@/checkout/useUnpaidPoll';
 import { servicesApi } from '@/core/api/servicesApi';
-import { listenAppForeground } from '@/core/appForeground';
 import { disputeGate } from '@/core/orders/disputeRules';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { OrderStatus, ServiceOrder } from '@/core/records/orders';
 import { useAuthStore } from '@/core/session/authStore';
+import { useAppReturn, useTabReturn } from '@/core/tabPlace';
 import { useNow } from '@/core/useNow';
 import { isAr, say } from '@/core/words';
 import { useOrderDispute } from '@/order-actions/disputeRead';
@@ -42,12 +42,14 @@ function viewerSide(
  */
 function useTipUnderWay(orderId: string) {
   const [state, setState] = useState<'none' | 'paying' | 'back'>('none');
-  const comeBack = useEffectEvent(() => {
+  const comeBack = () => {
     if (state !== 'paying') return;
     setState('back');
     reloadOrder(orderId);
-  });
-  useEffect(() => listenAppForeground(() => comeBack()), []);
+  };
+  useAppReturn(comeBack);
+  // A wallet tells its result only after the return.
+  useTabReturn(comeBack);
   return {
     underWay: state !== 'none',
     begin: () => setState('paying'),

@@ -8,6 +8,7 @@ import { useInFront, useTabReturn } from '@/core/tabPlace';
 import { useStackPlace } from '@/core/useStackPlace';
 import { isAr, t } from '@/core/words';
 import { alert } from '@/device/alerts';
+import { hideKeyboard } from '@/device/keyboard';
 import { mayLackFiles } from '@/files/missingFiles';
 import type { Uploads } from '@/files/useChatUploads';
 import { isConfirmed } from '@/ui/isConfirmed';
@@ -87,6 +88,8 @@ export function useSubmission({ formKey, form, passes, files, send, onSent, word
       calledOff.current = false;
       setError(null);
       if (!passes()) return;
+      // With it open, the strip of a lost line scrolls the form to its field, away from what went wrong.
+      hideKeyboard();
       const { advice, noteHeard } = await advise();
       if (!isOpen() || calledOff.current) return;
       noteHeard();
