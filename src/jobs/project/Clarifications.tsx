@@ -8,6 +8,7 @@ import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
 import { formatRelativeDate } from '@/ui/lists/relativeDate';
 import type { Palette } from '@/ui/palettes';
+import { RowStart } from '@/ui/RowStart';
 import { SelectableText } from '@/ui/SelectableText';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -88,15 +89,17 @@ function AddClarification({ job, write }: Omit<ClarificationsProps, 'isOwner'>) 
         lines={3}
         editable={!busy}
       />
-      <Button
-        label={t('إضافة توضيح', 'Add clarification')}
-        size="sm"
-        variant="secondary"
-        fullWidth={false}
-        loading={busy}
-        disabled={typed === ''}
-        onPress={add}
-      />
+      <RowStart>
+        <Button
+          label={t('إضافة توضيح', 'Add clarification')}
+          size="sm"
+          variant="secondary"
+          fullWidth={false}
+          loading={busy}
+          disabled={typed === ''}
+          onPress={add}
+        />
+      </RowStart>
     </View>
   );
 }
@@ -105,5 +108,5 @@ const makeStyles = (c: Palette) => ({
   next: { paddingTop: spacing[2], borderTopWidth: 1, borderTopColor: c.neutral[200] },
   text: text.body(c),
   fact: text.note(c),
-  form: { alignItems: 'flex-start', gap: spacing[2] },
+  form: { gap: spacing[2] },
 });
