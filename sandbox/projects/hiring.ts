@@ -47,19 +47,27 @@ function takeOn(world: World, job: JobRow, proposal: ProposalRow, payment: Payme
   const contract = startContract(world, { job, proposal, payment });
   const others = waitingOn(world, job);
   for (const one of others) one.status = 'rejected';
-  tellAbout(world, job, 'hired', [proposal.freelancer_id]);
   tellAbout(
     world,
     job,
     'rejected',
     others.map((one) => one.freelancer_id),
   );
+  const link = { link_type: 'contract', link_id: contract.id };
+  notify(world, proposal.freelancer_id, {
+    type: 'proposal_accepted',
+    title: ['تم توظيفك', 'You are hired'],
+    message: [
+      `${job.title}: دفع المشتري، ويمكنك البدء الآن.`,
+      `${job.title}: The buyer paid: you can start.`,
+    ],
+    ...link,
+  });
   notify(world, job.client_id, {
     type: 'contract_created',
     title: ['تم تأكيد الدفع وبدأ العقد', 'Payment confirmed: your contract has started'],
     message: [job.title, job.title],
-    link_type: 'contract',
-    link_id: contract.id,
+    ...link,
   });
 }
 

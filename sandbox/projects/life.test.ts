@@ -206,7 +206,7 @@ describe('hiring', () => {
       (one.description ?? '').endsWith(BRIEF.title),
     );
     expect(booked.map((one) => one.direction).sort()).toEqual(['held', 'out']);
-    expect((await news(seller))[0]).toBe('proposal');
+    expect((await news(seller))[0]).toBe('contract');
     expect((await news(buyer))[0]).toBe('contract');
   });
 

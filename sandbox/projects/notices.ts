@@ -84,12 +84,6 @@ const NOTICES = {
     title: ['يطلب المشتري عرضاً محدّثاً', 'The buyer asks for an updated offer'],
     message: ['عدّل السعر أو المدة أو التفاصيل.', 'Change the price, the time or the details.'],
   },
-  hired: {
-    leadsTo: 'proposal',
-    type: 'proposal_accepted',
-    title: ['تم توظيفك', 'You are hired'],
-    message: ['دفع المشتري، ويمكنك البدء الآن.', 'The buyer paid: you can start.'],
-  },
   project_closed: {
     leadsTo: 'proposal',
     type: 'proposal_rejected',
