@@ -1,16 +1,16 @@
-// A quick look between two edits: types, lint, the compiler, and the unit tests of what changed.
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
-import { bin, ensurePackages, ROOT, runAside } from './setup.mjs';
+// A quick look between two edits: types, lint, the compiler, and the unit tests of what changed since
+// the last commit, or all of them where nothing did.
+import { bin, ensurePackages, run, runAside } from './setup.mjs';
 
 ensurePackages();
-const changed = existsSync(join(ROOT, '.git')) ? ['--onlyChanged'] : [];
+const { stdout: edits } = run('git', ['status', '--porcelain'], { stdio: 'pipe' });
+const tests = edits?.length ? ['--onlyChanged', '--passWithNoTests'] : [];
 const steps = [
   ['types', bin('tsc'), ['--noEmit']],
   ['import order', process.execPath, ['tools/import-order.mjs', '--check']],
   ['lint', bin('biome'), ['check', '--error-on-warnings', '.']],
   ['compiler', process.execPath, ['tools/check-compiler.mjs']],
-  ['unit tests', bin('jest'), [...changed, '--passWithNoTests', '--silent', '--reporters=summary']],
+  ['unit tests', bin('jest'), [...tests, '--silent', '--reporters=summary']],
 ];
 
 /** All at once, and each tells at its end how it went. */
