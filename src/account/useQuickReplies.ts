@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { errorAnswer } from '@/core/api/errorBody';
 import { quickRepliesApi } from '@/core/api/quickRepliesApi';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -29,6 +29,15 @@ export function useQuickReplies() {
   const kept = useKeptForm('quick-reply', CLOSED);
   const { form: draft, change, discard } = kept;
   const { busy: saving, error, setError, run } = useAction(kept);
+  // Left as it was, it must not keep the others closed at the next visit.
+  const closeUntouched = useEffectEvent(() => {
+    const { label, body } = rows.find(({ id }) => id === draft.of) ?? CLOSED;
+    if (draft.label === label && draft.body === body) discard();
+  });
+  const isLoaded = list.rows !== undefined;
+  useEffect(() => {
+    if (isLoaded) closeUntouched();
+  }, [isLoaded]);
   const screen = useOwnScreen();
 
   const open = (of: string, texts: ReplyTexts) => {

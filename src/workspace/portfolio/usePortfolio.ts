@@ -7,7 +7,7 @@ import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { noteEditorOpens } from '../openingEditor';
+import { noteEditorOpens, useCloseUntouched } from '../openingEditor';
 import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
 import { portfolioKey, portfolioWrites } from './portfolioWrites';
 
@@ -25,6 +25,7 @@ export function usePortfolio() {
   const { value: items = [] } = read;
 
   const { form: opened, change, discard } = useKeptForm('portfolio', { item: '' });
+  useCloseUntouched(`portfolio/${opened.item}`, discard);
   // An item that has gone meanwhile can't be seen, and must not keep the others closed.
   const isOpen = opened.item === NEW_ITEM || items.some(({ id }) => id === opened.item);
   const editing = isOpen ? opened.item : null;

@@ -8,7 +8,7 @@ import { useKeptForm } from '@/shell/state/useKeptForm';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import { noteEditorOpens } from '../openingEditor';
+import { noteEditorOpens, useCloseUntouched } from '../openingEditor';
 
 export const REVIEWS_PAGE_SIZE = 10;
 
@@ -52,6 +52,7 @@ export function useMyReviews() {
   const rows = value?.rows ?? [];
 
   const { form, change, discard } = useKeptForm('review-reply', { to: '' });
+  useCloseUntouched(`review-reply/${form.to}`, discard);
   // A review that is no longer there can't be answered, and must not keep the others closed.
   const replyingTo = rows.some(({ id }) => id === form.to) ? form.to : null;
   const [posting, run] = useSingleRuns();
