@@ -99,8 +99,9 @@ export function ListingDetails({
           testIDPrefix={testIDPrefix}
         />
       </View>
-      <View ref={track('extras')}>
+      <View>
         <ServiceExtrasEditor
+          toMend={track('extras')}
           questions={form.questions}
           faq={form.faq}
           change={change}

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { View } from 'react-native';
+import { type HostInstance, View } from 'react-native';
 import { formatCount, t } from '@/core/words';
 import { Input } from '@/ui/Input';
 import { FormSection } from '../FormSection';
@@ -7,15 +7,17 @@ import type { ChangeServiceForm, FaqDraft } from '../listingForm';
 import { AddLink, RemoveLink } from '../rowLinks';
 import { SentenceField } from '../SentenceField';
 import { type RowFocus, useRowFocus } from '../useRowFocus';
-import { MAX_FAQ_CHARS, MAX_FAQ_ENTRIES } from './faqRules';
+import { faqErrors, MAX_FAQ_CHARS, MAX_FAQ_ENTRIES } from './faqRules';
 
 type FaqEditorProps = {
   faq: readonly FaqDraft[];
   change: ChangeServiceForm;
   errors?: Record<number, string>;
+  toMend: (view: HostInstance | null) => void;
 };
 
-export function FaqEditor({ faq, change, errors }: FaqEditorProps) {
+export function FaqEditor({ faq, change, errors, toMend }: FaqEditorProps) {
+  const [firstHalf] = Object.keys(faqErrors(faq));
   const { fieldAt, focus } = useRowFocus();
   const add = () => {
     change((now) => ({ faq: [...now.faq, { question: '', answer: '' }] }));
@@ -30,14 +32,15 @@ export function FaqEditor({ faq, change, errors }: FaqEditorProps) {
       )}
     >
       {faq.map((row, place) => (
-        <FaqRow
-          key={place}
-          place={place}
-          row={row}
-          change={change}
-          error={errors?.[place]}
-          fieldAt={fieldAt}
-        />
+        <View key={place} ref={String(place) === firstHalf ? toMend : undefined}>
+          <FaqRow
+            place={place}
+            row={row}
+            change={change}
+            error={errors?.[place]}
+            fieldAt={fieldAt}
+          />
+        </View>
       ))}
       {faq.length < MAX_FAQ_ENTRIES && (
         <AddLink

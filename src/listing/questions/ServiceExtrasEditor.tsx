@@ -1,3 +1,4 @@
+import type { HostInstance } from 'react-native';
 import type { Subcategory } from '@/core/records/services';
 import type { ChangeServiceForm, FaqDraft, QuestionDraft } from '../listingForm';
 import { FaqEditor } from './FaqEditor';
@@ -15,6 +16,8 @@ type ServiceExtrasEditorProps = {
   questionError?: RejectedQuestion | null;
   /** What is wrong with entries, by their row. */
   faqErrors?: Record<number, string>;
+  /** Hears where the first half-written entry lies. */
+  toMend: (view: HostInstance | null) => void;
 };
 
 /** What the seller asks buyers, and what buyers ask the seller. */
@@ -26,6 +29,7 @@ export function ServiceExtrasEditor({
   subcategory,
   questionError,
   faqErrors,
+  toMend,
 }: ServiceExtrasEditorProps) {
   return (
     <>
@@ -36,7 +40,7 @@ export function ServiceExtrasEditor({
         subcategory={subcategory}
         error={questionError}
       />
-      <FaqEditor faq={faq} change={change} errors={faqErrors} />
+      <FaqEditor faq={faq} change={change} errors={faqErrors} toMend={toMend} />
     </>
   );
 }
