@@ -65,7 +65,7 @@ export function PackageNumbers({ draft, errors, update, id }: PackageNumbersProp
           placeholder={isUnlimited ? unlimited : t('مثال: 1', 'e.g. 1')}
           keyboardType="number-pad"
           forceLtr
-          style={styles.field}
+          style={[styles.field, isUnlimited && styles.word]}
           errorText={errors?.revisions}
           testID={id('revisions')}
         />
@@ -93,6 +93,8 @@ const makeStyles = (c: Palette) => ({
   price: { flexGrow: 2 },
   revisions: { flexGrow: 1 },
   field: { paddingStart: spacing[2], paddingEnd: spacing[2] },
+  // A word as wide as its cell.
+  word: { fontSize: 14 },
   tick: {
     minHeight: LINK_HIT.minHeight,
     flexDirection: 'row',
