@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { openUrl } from '@/core/openUrl';
 import { useTabVisible } from '@/core/tabPlace';
@@ -8,6 +8,7 @@ import { VideoView, videoAvailable } from '@/device/VideoView';
 import { Icon } from '@/ui/Icon';
 import { PressLink, PressSurface } from '@/ui/Press';
 import type { Palette } from '@/ui/palettes';
+import { revealPart } from '@/ui/revealFocusedField';
 import { text } from '@/ui/text';
 import { useColors, useThemedStyles } from '@/ui/theme';
 import { cardFace, radii, spacing } from '@/ui/tokens';
@@ -22,7 +23,18 @@ interface ExplainerVideoProps {
 /** A short film where people hesitate; its data is spent only when they ask for it. */
 export function ExplainerVideo({ clip, folded = false }: ExplainerVideoProps) {
   const [open, setOpen] = useState(!folded);
-  return open ? <ClipCard clip={clip} /> : <FoldedClip clip={clip} onOpen={() => setOpen(true)} />;
+  const card = useRef<View>(null);
+  const unfold = () => {
+    setOpen(true);
+    revealPart(card);
+  };
+  return open ? (
+    <View ref={card}>
+      <ClipCard clip={clip} />
+    </View>
+  ) : (
+    <FoldedClip clip={clip} onOpen={unfold} />
+  );
 }
 
 const titleOf = (clip: ExplainerClip) => t(clip.titleAr, clip.titleEn);
