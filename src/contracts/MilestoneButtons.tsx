@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import type { Milestone } from '@/core/records/projects';
 import { Button } from '@/ui/Button';
@@ -18,6 +19,15 @@ const ASIDE: ReadonlySet<CardAction> = new Set(['dispute', 'delete', 'cancel_pen
 export function MilestoneButtons({ offered, milestone, busy, onPress }: MilestoneButtonsProps) {
   const main = offered.find((action) => !ASIDE.has(action));
   const others = offered.filter((action) => action !== main);
+  const [pressed, setPressed] = useState(main);
+  const buttonFor = (action: CardAction) => ({
+    disabled: busy,
+    loading: busy && action === pressed,
+    onPress: () => {
+      setPressed(action);
+      onPress(action);
+    },
+  });
   return (
     <View style={styles.block}>
       {main && (
@@ -25,8 +35,7 @@ export function MilestoneButtons({ offered, milestone, busy, onPress }: Mileston
           label={actionLabel(main, milestone.amount)}
           accessibilityHint={milestone.title}
           size="sm"
-          loading={busy}
-          onPress={() => onPress(main)}
+          {...buttonFor(main)}
         />
       )}
       {others.length > 0 && (
@@ -39,8 +48,7 @@ export function MilestoneButtons({ offered, milestone, busy, onPress }: Mileston
               size="sm"
               variant={action === 'delete' ? 'dangerOutline' : 'secondary'}
               fullWidth={false}
-              disabled={busy}
-              onPress={() => onPress(action)}
+              {...buttonFor(action)}
             />
           ))}
         </View>

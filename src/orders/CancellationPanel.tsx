@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { OrderSide } from '@/core/orders/orderStatus';
 import type { ServiceOrder } from '@/core/records/orders';
@@ -29,6 +30,11 @@ export function CancellationAnswer({
   const styles = useThemedStyles(makeStyles);
   const reason = order.cancellation_request_reason;
   const busy = actions.decidingCancellation;
+  const [accepting, setAccepting] = useState(true);
+  const answer = (accepts: boolean) => {
+    setAccepting(accepts);
+    void actions.answerCancellation(accepts);
+  };
   const name = bidiIsolate(counterpartyName);
   const fee = keptFeeNote(order.cancellation_requested_by === 'client');
   return (
@@ -55,15 +61,17 @@ export function CancellationAnswer({
             variant: 'secondary',
             size: 'sm',
             disabled: busy,
-            onPress: () => void actions.answerCancellation(false),
+            loading: busy && !accepting,
+            onPress: () => answer(false),
             testID: 'order-detail-decline-cancel',
           },
           {
             label: t('قبول الإلغاء', 'Accept cancellation'),
             variant: 'dangerOutline',
             size: 'sm',
-            loading: busy,
-            onPress: () => void actions.answerCancellation(true),
+            disabled: busy,
+            loading: busy && accepting,
+            onPress: () => answer(true),
             testID: 'order-detail-accept-cancel',
           },
         ]}

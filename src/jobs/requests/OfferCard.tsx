@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { BuyerRequestOffer } from '@/core/records/projects';
 import { contentAlign, formatRating, isAr, spokenRating, t } from '@/core/words';
@@ -37,6 +38,7 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
   const { freelancer: seller, service } = offer;
   const days = countedDays(offer.delivery_days);
   const name = sellerName(seller);
+  const [accepting, setAccepting] = useState(true);
   return (
     <View style={styles.card}>
       <View style={styles.head}>
@@ -85,9 +87,12 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
               label={t('قبول', 'Accept')}
               accessibilityHint={name}
               size="sm"
-              loading={busy}
+              loading={busy && accepting}
               disabled={resting}
-              onPress={on.onAccept}
+              onPress={() => {
+                setAccepting(true);
+                on.onAccept();
+              }}
             />
           </View>
           <View style={styles.button}>
@@ -96,8 +101,12 @@ export function OfferCard({ offer, canDecide, busy, resting, ...on }: OfferCardP
               accessibilityHint={name}
               variant="dangerOutline"
               size="sm"
+              loading={busy && !accepting}
               disabled={resting}
-              onPress={on.onDecline}
+              onPress={() => {
+                setAccepting(false);
+                on.onDecline();
+              }}
             />
           </View>
         </View>
