@@ -81,5 +81,5 @@ const makeStyles = (c: Palette) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing[1] },
   link: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   name: { ...text.body(c), flexShrink: 1, marginStart: spacing[2], color: c.brand[600] },
-  size: text.note(c),
+  size: { ...text.note(c), flexShrink: 0 },
 });
