@@ -144,6 +144,8 @@ const makeStyles = (c: Palette) => ({
     fontFamily: fonts.arabicMobileMedium,
     fontSize: 18,
     letterSpacing: 4,
+    paddingStart: spacing[2],
+    paddingEnd: spacing[2],
   },
   error: { ...text.note(c), color: c.danger[700] },
   actions: {
