@@ -3,6 +3,7 @@ import type { Job, Proposal } from '@/core/records/projects';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
 import type { WriteJob } from '../jobRead';
+import { proposalsShown } from '../jobTexts';
 import {
   budgetCap,
   EMPTY_PROPOSAL,
@@ -33,7 +34,11 @@ export function useProposalForm(
     if (problem) return setError(problem);
     const send = () =>
       write(() => proposalsApi.submit(job.id, proposalDraft(form, questions)), {
-        show: (held) => ({ ...held, proposal_count: held.proposal_count + 1 }),
+        show: (held) => ({
+          ...held,
+          proposal_count: held.proposal_count + 1,
+          proposals_received: proposalsShown(held) + 1,
+        }),
         isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
       });
     void run(send, samples.mayGoNow);
