@@ -15,28 +15,24 @@ export function OneLineText({ minScale, maxFontScale, ...props }: OneLineTextPro
   useLayoutEffect(() => {
     const box = text.current as unknown as HTMLElement | null;
     if (!box) return;
-    let scale = 1;
-    const draw = () => {
+    const draw = (scale: number) => {
       box.style.fontSize = `${fontSize * scale}px`;
     };
-    draw();
-    const shrink = () => {
+    const fit = () => {
+      // In full size it takes all the room that there is, which may be more than before.
+      draw(1);
       // Whole pixels are too coarse: a text that is longer by a part of one is cut all the same.
       const content = document.createRange();
       content.selectNodeContents(box);
-      const fullWidth = content.getBoundingClientRect().width / scale;
-      const room = box.getBoundingClientRect().width / fullWidth;
+      const room = box.getBoundingClientRect().width / content.getBoundingClientRect().width;
       // Letters don't shrink evenly: without a hair of room the last ones are cut off.
-      const fitting = room < 1 ? Math.max(minScale, room - MEASURING_ERROR) : 1;
-      // The smaller text has another size, which is reported again.
-      if (fitting === scale || (scale < 1 && Math.abs(fitting - scale) < 2 * MEASURING_ERROR))
-        return;
-      scale = fitting;
-      draw();
+      if (room < 1) draw(Math.max(minScale, room - MEASURING_ERROR));
     };
     // It reports for the first time when the page has its layout and is about to be drawn.
-    const resized = new ResizeObserver(shrink);
+    const resized = new ResizeObserver(fit);
     resized.observe(box);
+    // Where a neighbour goes, the smaller text keeps its own size.
+    if (box.parentElement) resized.observe(box.parentElement);
     return () => resized.disconnect();
   }, [props.children, fontSize, minScale]);
 
