@@ -12,7 +12,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { type OfferForm, offerChanges, offerOf } from './offerRules';
 import { DURATION_MAX, LETTER_MAX } from './proposalRules';
-import { useProposalUpdate } from './useProposalUpdate';
+import { mayGiveUp, useProposalUpdate } from './useProposalUpdate';
 
 type EditOfferSheetProps = { proposal: Proposal; onClose: () => void; onSaved: () => void };
 
@@ -20,7 +20,7 @@ type EditOfferSheetProps = { proposal: Proposal; onClose: () => void; onSaved: (
 export function EditOfferSheet({ proposal: known, onClose, onSaved }: EditOfferSheetProps) {
   const styles = useThemedStyles(makeStyles);
   const { proposal, saving, error, setError, save } = useProposalUpdate(known);
-  const { form, change, fill, discard } = useKeptForm(`offer:${known.id}`, offerOf(known));
+  const { form, change, fill, discard, dirty } = useKeptForm(`offer:${known.id}`, offerOf(known));
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form follows the proposal alone
   useEffect(() => fill(offerOf(proposal)), [proposal]);
 
@@ -38,11 +38,18 @@ export function EditOfferSheet({ proposal: known, onClose, onSaved }: EditOfferS
     else onClose();
   };
 
+  const leave = async () => {
+    if (!(await mayGiveUp(dirty))) return;
+    discard();
+    onClose();
+  };
+
   return (
     <ActionSheet
       title={t('تعديل العرض', 'Edit offer')}
       subtitle={proposal.job.title}
-      onClose={onClose}
+      onClose={() => void leave()}
+      onGiveWay={onClose}
       busy={saving}
       error={error}
       primary={{ label: t('حفظ', 'Save'), onPress: () => void submit() }}

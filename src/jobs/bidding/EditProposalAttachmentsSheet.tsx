@@ -4,7 +4,7 @@ import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { ProposalAttachmentsField } from './ProposalAttachmentsField';
-import { useProposalUpdate } from './useProposalUpdate';
+import { mayGiveUp, useProposalUpdate } from './useProposalUpdate';
 import { useWorkSamples } from './useWorkSamples';
 
 type EditProposalAttachmentsSheetProps = {
@@ -21,7 +21,7 @@ export function EditProposalAttachmentsSheet({
   onClose,
 }: EditProposalAttachmentsSheetProps) {
   const { proposal, saving, error, save } = useProposalUpdate(known);
-  const { key, form, change, fill, discard } = useKeptForm(
+  const { key, form, change, fill, discard, dirty } = useKeptForm(
     `offer-files:${known.id}`,
     filesOf(known),
   );
@@ -38,11 +38,20 @@ export function EditProposalAttachmentsSheet({
     onClose();
   };
 
+  const leave = async () => {
+    // A file that has not arrived yet waits here, too.
+    if (!(await mayGiveUp(dirty || samples.files.items.length > 0))) return;
+    samples.clear();
+    discard();
+    onClose();
+  };
+
   return (
     <ActionSheet
       title={t('تعديل المرفقات', 'Edit attachments')}
       subtitle={proposal.job.title}
-      onClose={onClose}
+      onClose={() => void leave()}
+      onGiveWay={onClose}
       busy={saving}
       stopUploads={samples.uploading ? samples.stop : undefined}
       error={error}
