@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { create } from 'zustand';
 import { onSessionEnd } from '@/core/personalMemory';
 import { runOnce, underWay, useUnderWay } from '@/core/reads/underWay';
@@ -31,6 +32,8 @@ const keyOf = (listing: string) => `listing:${listing}`;
 export function useListingWork(listing: string): ListingWork {
   const doing = useUnderWay<Doing>(keyOf(listing)) ?? null;
   const notes = useNotes((all) => all[listing] ?? NONE);
+  // Whoever has left the form has read them: they are no news to the next visit.
+  useEffect(() => () => noteWork(listing, NONE), [listing]);
   return { ...notes, doing, progress: doing && notes.progress };
 }
 

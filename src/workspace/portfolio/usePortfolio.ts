@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { portfolioApi } from '@/core/api/portfolioApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -22,6 +23,8 @@ export function usePortfolio() {
   });
   const writes = portfolioWrites(username ?? '', read);
   const work = usePortfolioWork();
+  // What went wrong while its seller looked on is no news to the next visit.
+  useEffect(() => clearFailure, []);
   const { value: items = [] } = read;
 
   const { form: opened, change, discard } = useKeptForm('portfolio', { item: '' });
