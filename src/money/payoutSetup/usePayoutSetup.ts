@@ -91,7 +91,8 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
       discardAll();
       goBack();
     });
-  useHardwareBackGuard(isUnsaved || saving.busy, leave);
+  // Also with nothing typed: it forgets which provider was looked at.
+  useHardwareBackGuard(true, leave);
 
   const actions = useStableActions({
     leave,
