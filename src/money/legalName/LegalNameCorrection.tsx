@@ -49,7 +49,7 @@ function Correction({
     const conversationId = value?.conversation_id;
     open(conversationId ? { kind: 'thread', conversationId } : { kind: 'contact_support' });
   };
-  const sheet = !isPending && (
+  const sheet = asking && !isPending && (
     <LegalNameCorrectionSheet
       user={user}
       request={request}
