@@ -200,6 +200,24 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
   expect((await line.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, 0);
 });
 
+test('a talk that was read back opens at its news', async ({ openApp, workerSandbox: sandbox }) => {
+  const chat = await chatOfBuyer(sandbox, (one) => one.message_count >= 400);
+  const page = await openApp({ as: BUYER, link: link(chat) });
+  await expect(message(page, '400. ')).toBeInViewport();
+  await page.mouse.move(195, 400);
+  await expect(async () => {
+    await page.mouse.wheel(0, -900);
+    await expect(message(page, '400. ')).not.toBeInViewport({ timeout: 100 });
+  }).toPass({ intervals: [50] });
+  await scrollReported(page);
+  await page.goBack();
+  await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'Something new' });
+  const row = page.getByTestId('conversation-row').filter({ hasText: 'Something new' });
+  await row.click();
+  await expect(row).toBeHidden();
+  await expect(message(page, 'Something new').last()).toBeInViewport();
+});
+
 /** As a person does, with the wheel; a slow page hears of a long way as a single move. */
 async function scrollTo(page: Page, target: Locator): Promise<void> {
   await page.mouse.move(195, 400);

@@ -1,5 +1,6 @@
 import { FlatList } from 'react-native';
 import { useNavStore } from '@/core/navigation';
+import { showNewestIn } from '@/core/readingPositions';
 import type { SupportTicket } from '@/core/records/support';
 import { t } from '@/core/words';
 import { PullToRefresh } from '@/device/PullToRefresh';
@@ -75,5 +76,6 @@ const keyOf = ({ id }: SupportTicket) => id;
 
 function openTicket(ticket: SupportTicket): void {
   rememberTicket(ticket);
+  if (ticket.unread_count > 0) showNewestIn(ticket.id);
   useNavStore.getState().pushScreen('inbox', { kind: 'support_ticket', conversationId: ticket.id });
 }
