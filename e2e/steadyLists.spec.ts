@@ -46,6 +46,24 @@ test('notifications stand still under their reader when a new one comes, and sho
   await expect(row('Seen later')).not.toBeInViewport();
 });
 
+test('the bell leads to what is new, however far down the list was left', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  for (const member of MEMBERS) await write(workerSandbox, member, `News ${member}.`);
+  const page = await openApp({ as: SELLER });
+  const bell = page.getByRole('button', { name: /^Notifications/ });
+  await bell.click();
+  const row = (text: string) => page.getByRole('button', { name: new RegExp(text) });
+  await expect(row('News 9\\.')).toBeInViewport();
+  await scrollBy(page, 600);
+  await scrollReported(page);
+  await page.goBack();
+  await write(workerSandbox, 1, 'Seen at once.');
+  await bell.click();
+  await expect(row('Seen at once')).toBeInViewport({ ratio: 1 });
+});
+
 test('chats stand still under their reader, whoever of them writes', async ({
   openApp,
   workerSandbox,

@@ -30,7 +30,8 @@ function useNotificationList(filters: NotificationFilters) {
   const key = `notifications:${filters.category}:${filters.unreadOnly}`;
   const place = useListSnapshot<{ key: string; list: NotificationList }>(
     'notifications',
-    (saved) => saved.key === key,
+    // What is new stands at the top.
+    (saved) => saved.key === key && useUnreadStore.getState().notifications === 0,
   );
   const list = useServerRead<NotificationList>(key, {
     ...notificationPages(filters),
