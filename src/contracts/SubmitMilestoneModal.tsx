@@ -132,7 +132,6 @@ function Links({ form }: { form: MilestoneSubmission }) {
       forceLtr
       autoCapitalize="none"
       autoCorrect={false}
-      keyboardType="url"
       editable={!form.sending}
       helperText={LINKS_HINT}
       style={styles.code}

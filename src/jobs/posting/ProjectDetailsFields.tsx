@@ -122,7 +122,7 @@ export function ProjectDetailsFields({
           <Input
             accessibilityLabel={t('موعد التسليم', 'Deadline')}
             placeholder={t(`مثال: ${ltrIsolate(DATE_EXAMPLE)}`, `e.g. ${DATE_EXAMPLE}`)}
-            keyboardType="numbers-and-punctuation"
+            keyboardType="numeric"
             forceLtr
             editable={!disabled}
             value={value.deadline}
