@@ -1,11 +1,14 @@
 import type { Conversation } from '@/core/records/messages';
-import type { Contract, Job } from '@/core/records/projects';
+import type { Contract, Job, Proposal } from '@/core/records/projects';
 import type { Service } from '@/core/records/services';
 import { expect, follow, type Page, scrollReported, test, turnAway } from './app';
 import { BUYER, findOrder, linkTo, SELLER } from './sampleOrders';
 
 // Screens wait below those that are opened above them: what happened meanwhile must not be undone,
 // asked for again or lost on the way back.
+
+/** Longer than an access token lives. */
+const AWAY_MS = 35 * 60_000;
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
@@ -212,4 +215,30 @@ test('a message that is opened while paying is read once it is seen', async ({
   await button(page, 'Leave').click();
   await expect(page.getByLabel('Message text')).toBeInViewport();
   await expect.poll(unread).not.toContain(chat);
+});
+
+test('whoever comes back after half an hour is not taken for a guest', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const { proposals } = await workerSandbox.act<{ proposals: Proposal[] }>(
+    SELLER,
+    'GET',
+    '/proposals/my',
+  );
+  const { job } = proposals.find((one) => one.status === 'pending' && one.job.status === 'open')!;
+  const link = `${workerSandbox.url}/jobs/${job.id}`;
+  const page = await openApp({ as: SELLER, link, ownClock: true });
+  const own = button(page, 'View your proposal');
+  await expect(own).toBeVisible();
+  // The app is at rest: nothing that it asked for before the leap in time is answered after it.
+  await expect.poll(async () => (await workerSandbox.callsTo('GET /ws')).length).toBe(1);
+
+  const read = page.waitForResponse((answer) => answer.url().endsWith(`/jobs/${job.id}`));
+  await turnAway(page, true);
+  await workerSandbox.advance(AWAY_MS);
+  await page.clock.fastForward(AWAY_MS);
+  await turnAway(page, false);
+  await (await read).finished();
+  await expect(own).toBeVisible();
 });

@@ -234,6 +234,62 @@ describe('a session whose access token has died', () => {
   });
 });
 
+describe('a session whose access token has ended while the app was away', () => {
+  const { now } = Date;
+  let away = 0;
+  beforeEach(() => {
+    away = 0;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + away);
+  });
+  afterEach(() => jest.mocked(Date.now).mockRestore());
+  const leave = () => {
+    away += ACCESS_TOKEN_LIFE_MS;
+  };
+  const browse = () => statusOf(api.get('/jobs'));
+  const bearers = async () =>
+    (await sandbox.calls('GET /jobs')).map(({ headers }) => headers.authorization);
+
+  test('what is open to all is answered to the person, however often they come back', async () => {
+    for (const refreshes of [1, 2]) {
+      leave();
+      expect(await Promise.all([browse(), browse()])).toEqual([200, 200]);
+      const [token] = await storedTokens();
+      expect((await bearers()).slice(-2)).toEqual([`Bearer ${token}`, `Bearer ${token}`]);
+      expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(refreshes);
+    }
+  });
+
+  test('a phone whose clock is wrong renews its tokens once, not for each call', async () => {
+    // To such a clock each token seems to end as it comes.
+    await sandbox.control('session', { email: BUYER, access_ttl_s: 20 });
+    leave();
+    for (const _ of 'abc') await browse();
+    expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
+    expect(onAuthFailure).not.toHaveBeenCalled();
+  });
+
+  test('calls don’t wait for a renewal that a dead line has swallowed', async () => {
+    const [ended] = await storedTokens();
+    await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, after: true });
+    leave();
+    expect(await Promise.all([browse(), browse()])).toEqual([200, 200]);
+    expect(await bearers()).toEqual([`Bearer ${ended}`, `Bearer ${ended}`]);
+    await sandbox.control('release', {});
+  });
+
+  test('a call that waits for the renewal during a sign-out goes under nobody’s name', async () => {
+    await sandbox.control('answer', { path: '/auth/refresh', hold: true, times: 1, after: true });
+    leave();
+    const call = browse();
+    await untilSeen('POST /auth/refresh');
+    const { access_token, refresh_token } = await sandbox.signIn(SELLER);
+    await sandbox.control('release', {});
+    expect(await call).toBe(200);
+    expect(await bearers()).toEqual([undefined]);
+    expect(await storedTokens()).toEqual([access_token, refresh_token]);
+  });
+});
+
 test('what the app tells the server by itself leaves what was read as it is', async () => {
   const ask = jest.fn(async () => 'answer');
   const read = () => cachedRead('k', ask, { ttlMs: 60_000 });

@@ -10,7 +10,7 @@ import { isNoResponseError, markOffline, markOnline, setConnectivityProbe } from
 import { noteResponse } from '../orders/ordersBadge';
 import { sessionNumber } from '../personalMemory';
 import { noteWrite } from '../reads/readCache';
-import { refreshSession } from '../session/tokenRefresh';
+import { currentToken, refreshSession } from '../session/tokenRefresh';
 import { getSecureItem, SECURE_KEYS } from '../session/tokenStore';
 import { isAr } from '../words';
 import { APP_HEADERS } from './appHeaders';
@@ -143,11 +143,10 @@ async function prepare(request: Request): Promise<Request> {
 }
 
 async function addBearer(request: Request): Promise<void> {
-  // A store that can't be read must not keep anybody from what is open to all.
-  const token = await getSecureItem(SECURE_KEYS.ACCESS_TOKEN).catch(() => null);
   // What one person started never travels under the next person's name.
-  if (token && request.session === sessionNumber())
-    request.headers.set('Authorization', bearer(token));
+  const isOver = () => request.session !== sessionNumber();
+  const token = isOver() ? null : await currentToken();
+  if (token && !isOver()) request.headers.set('Authorization', bearer(token));
 }
 
 function bearer(token: string): string {

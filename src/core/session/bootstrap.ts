@@ -8,11 +8,7 @@ import { sayGoodbye, wasCutShort } from './goodbye';
 import { quietly, sessionNeighbours } from './neighbours';
 import { finishLogout, loseSession } from './sessionEnding';
 import { carryOnWithSavedAccount, startSession, waitForAccount } from './sessionStart';
-import { refreshSession } from './tokenRefresh';
-import { accessTokenTtlSeconds, getSecureItem, SECURE_KEYS } from './tokenStore';
-
-/** At start, a token that ends within this time is replaced before it is used. */
-const COLD_START_REFRESH_TTL_S = 30;
+import { getSecureItem, SECURE_KEYS } from './tokenStore';
 
 /**
  * Turns the stored tokens into a signed-in app. The start, the retries and the retry buttons share
@@ -44,8 +40,6 @@ async function bootstrap(session: Session): Promise<void> {
 
     await showSavedAccount(session, overtaken);
     if (overtaken()) return;
-    const ttl = accessTokenTtlSeconds(token);
-    if (ttl !== null && ttl <= COLD_START_REFRESH_TTL_S) await quietly(refreshSession);
     const user = await loadAccount();
     await startSession(session, user, number);
   } catch (failure) {

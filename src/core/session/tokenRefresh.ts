@@ -6,9 +6,13 @@ import { API_BASE } from '../config';
 import { onSessionEnd, sessionNumber } from '../personalMemory';
 import type { TokenGrant } from '../records/account';
 import { withTimeout } from '../timeout';
-import { getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
+import { accessTokenTtlSeconds, getSecureItem, persistTokens, SECURE_KEYS } from './tokenStore';
 
 const REFRESH_TIMEOUT_MS = 30_000;
+/** A token that ends sooner may have ended by the time it arrives. */
+const LEAST_TTL_S = 30;
+/** Longest wait of calls for new tokens: on a line that swallows everything they go as they are. */
+const CALLS_WAIT_MS = 8000;
 const UNUSABLE = 'unusable_refresh_answer';
 /** Longest wait of a restart for a refresh that is under way. */
 const RESTART_WAIT_MS = 3000;
@@ -16,7 +20,11 @@ const RESTART_WAIT_MS = 3000;
 const RESTART_PATIENCE_MS = 10_000;
 
 let running: Promise<void> | null = null;
+/** Settles with it, or when the calls have waited long enough. */
+let awaited: Promise<void> | null = null;
 let restart: Promise<void> | null = null;
+/** Seemed to be ending when it came: this phone's clock is wrong, and tells nothing of it. */
+let untimed: string | null = null;
 
 onSessionEnd(() => {
   running = null;
@@ -29,8 +37,26 @@ export function refreshSession(): Promise<void> {
     if (running === refresh) running = null;
   });
   running = refresh;
+  awaited = withTimeout(refresh, CALLS_WAIT_MS).catch(() => undefined);
   return refresh;
 }
+
+/**
+ * The access token for a call, replaced before it ends: with one that has ended, what is open to all
+ * is answered as to a guest, and nothing tells that it was.
+ */
+export async function currentToken(): Promise<string | null> {
+  const token = await storedToken();
+  if (token === null || token === untimed || !isEnding(token)) return token;
+  refreshSession().catch(() => undefined);
+  await awaited;
+  return storedToken();
+}
+
+/** A store that can't be read must not keep anybody from what is open to all. */
+const storedToken = () => getSecureItem(SECURE_KEYS.ACCESS_TOKEN).catch(() => null);
+
+const isEnding = (token: string) => (accessTokenTtlSeconds(token) ?? Infinity) <= LEAST_TTL_S;
 
 async function replaceTokens(): Promise<void> {
   const session = sessionNumber();
@@ -43,7 +69,9 @@ async function replaceTokens(): Promise<void> {
       const grant = await requestTokens(refreshToken);
       // Another window may have signed out meanwhile, or somebody else in.
       const isSignedIn = await getSecureItem(SECURE_KEYS.REFRESH_TOKEN);
-      if (isSignedIn && !isOver()) await persistTokens(grant);
+      if (!isSignedIn || isOver()) return;
+      await persistTokens(grant);
+      if (isEnding(grant.access_token)) untimed = grant.access_token;
     });
   } catch (failure) {
     if (!isOver()) throw failure;
