@@ -119,6 +119,11 @@ test('a project is found, and a proposal for it goes out once on a bad line, cha
   await button(page, 'عرض السعر الخاص بك').click();
   const change = `/proposals/${sent.id}`;
   await button(page, 'تعديل العرض').first().click();
+  await page.getByLabel('المدة المتوقعة').fill('شهران');
+  await sheet(page).getByRole('button', { name: 'إغلاق' }).click();
+  await confirm(page, 'تجاهل');
+  await expect(sheet(page)).toBeHidden();
+  await button(page, 'تعديل العرض').first().click();
   await page.getByLabel('السعر (د.ع)').fill('١٨٠٠٠٠');
   await workerSandbox.answer({ method: 'PUT', path: change, after: true, drop: true, times: 1 });
   await sheet(page).getByRole('button', { name: 'حفظ' }).dblclick();
@@ -186,6 +191,31 @@ test('a letter for a project that closes meanwhile is not lost, and nothing clai
   await expect(page.getByLabel('Cover letter')).toHaveValue(LETTER);
   await button(page, 'Close').click();
   await expect(page.getByText('This project is closed to proposals.')).toBeVisible();
+});
+
+test('a second letter, after one from another phone, is refused and not lost', async ({
+  openApp,
+  workerSandbox,
+}) => {
+  const job = (await openProjects(workerSandbox)).find(
+    (one) => !one.screening_questions?.length && !one.my_proposal,
+  )!;
+  const path = `/proposals/jobs/${job.id}`;
+  const page = await openApp({
+    language: 'ar',
+    as: SELLER,
+    link: `${workerSandbox.url}/jobs/${job.id}`,
+  });
+  await button(page, 'تقديم عرض سعر').click();
+  await page.getByLabel('سعرك بالدينار').fill('50000');
+  await page.getByLabel('الرسالة التعريفية').fill(LETTER);
+  const first = { bid_amount: 60_000, cover_letter: LETTER.slice(0, 60) };
+  await workerSandbox.act(SELLER, 'POST', path, first);
+  await sheet(page).getByRole('button', { name: 'إرسال عرض السعر' }).click();
+  await expect(sheet(page).getByRole('alert')).toContainText('سبق');
+  await expect(page.getByLabel('الرسالة التعريفية')).toHaveValue(LETTER);
+  await button(page, 'إغلاق').click();
+  await expect(button(page, 'عرض السعر الخاص بك')).toBeVisible();
 });
 
 test('an offer from before there were projects is accepted once, though its answer is lost', async ({

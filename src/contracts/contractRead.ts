@@ -82,7 +82,7 @@ export function noteReview(contractId: string, reviewer: PersonRef, sent: SentRe
 
 type ContractAction<A> = {
   /** Whether a fresh contract shows that it was done, as the answer may have been lost. */
-  isDone: (fresh: Contract) => boolean;
+  isDone: (fresh: Contract, failure: unknown) => boolean;
   mayRepeat?: MayRepeat;
   show: (held: Contract, answer?: A) => Contract;
 };

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { formatCount, isAr, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -13,10 +14,7 @@ export const MAX_REVIEW_FEEDBACK_CHARS = 2000;
 /** Characters, without the blanks around. */
 export const MIN_REVISION_FEEDBACK_CHARS = 10;
 
-const OUTCOME = {
-  approve: ['approved', 'paid'],
-  request_revision: ['revision_requested'],
-} satisfies Record<string, MilestoneStatus[]>;
+const APPROVED: ReadonlySet<string> = new Set<MilestoneStatus>(['approved', 'paid']);
 
 /** The buyer's word on what was handed in; it stays with its milestone until it is sent. */
 export function useMilestoneReview(contract: Contract, milestone: Milestone, onDone: () => void) {
@@ -26,17 +24,18 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
   const { busy, error, setError, run } = useAction({ ...kept, onSent: onDone });
   const feedback = form.feedback.trim();
 
-  const send = (action: keyof typeof OUTCOME) =>
+  const send = (
+    action: 'approve' | 'request_revision',
+    isDone: (now: Milestone, failure: unknown) => boolean,
+  ) =>
     actOnContract(
       contract.id,
       () => contractsApi.reviewMilestone(milestone.id, { action, feedback: feedback || undefined }),
       {
         show: takeMilestone,
-        isDone(fresh) {
+        isDone(fresh, failure) {
           const now = milestoneIn(fresh, milestone.id);
-          // The seller may have handed in anew by now.
-          if (action === 'request_revision' && now && roundOf(now) !== round) return true;
-          return OUTCOME[action].some((status) => status === now?.status);
+          return now !== undefined && isDone(now, failure);
         },
       },
     );
@@ -44,7 +43,7 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
   const approve = async () => {
     const question = approveQuestion(formatIqd(milestone.amount, isAr));
     const ask = () => isConfirmed(question);
-    await run(() => send('approve'), ask);
+    await run(() => send('approve', ({ status }) => APPROVED.has(status)), ask);
   };
 
   const requestRevision = async () => {
@@ -57,7 +56,10 @@ export function useMilestoneReview(contract: Contract, milestone: Milestone, onD
         ),
       );
     }
-    await run(() => send('request_revision'));
+    // The seller may have handed in anew by now.
+    const isSentBack = (now: Milestone) =>
+      now.status === 'revision_requested' || roundOf(now) !== round;
+    await run(() => send('request_revision', unlessRefused(isSentBack)));
   };
 
   return {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { contractsApi } from '@/core/api/contractsApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Contract, Milestone, MilestoneStatus } from '@/core/records/projects';
 import { bidiIsolate, t } from '@/core/words';
@@ -62,11 +63,11 @@ export function useMilestoneSubmission(
     const submit = () =>
       actOnContract(contract.id, () => contractsApi.submitMilestone(milestone.id, submission), {
         show: takeMilestone,
-        isDone(fresh) {
+        isDone: unlessRefused((fresh) => {
           const now = milestoneIn(fresh, milestone.id);
           // The buyer may have sent it back by now.
           return now !== undefined && (ARRIVED.has(now.status) || roundOf(now) !== round);
-        },
+        }),
       });
     void run(submit, uploads.mayGoNow);
   };

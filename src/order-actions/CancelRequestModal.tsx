@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { servicesApi } from '@/core/api/servicesApi';
 import { mayTake } from '@/core/orders/orderLife';
 import { type OrderSide, SIDE_PARTY } from '@/core/orders/orderStatus';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { ServiceOrder } from '@/core/records/orders';
 import { useNow } from '@/core/useNow';
 import { bidiIsolate, t } from '@/core/words';
@@ -127,7 +128,7 @@ function CancelRequestForm({ order, side, otherPartyName, onClose }: CancelReque
   const send = () =>
     run(() =>
       actOnOrder(order.id, () => servicesApi.requestCancellation(order.id, reason), {
-        isDone: (fresh) => fresh.cancellation_requested_by === SIDE_PARTY[side],
+        isDone: unlessRefused((fresh) => fresh.cancellation_requested_by === SIDE_PARTY[side]),
       }),
     );
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
@@ -39,8 +40,10 @@ export function RevisionRequestModal(props: RevisionRequestModalProps) {
     run(() =>
       actOnOrder(order.id, () => servicesApi.requestRevision(order.id, note), {
         // The seller may have delivered anew by now.
-        isDone: ({ status, delivered_at }) =>
-          status === 'revision_requested' || delivered_at !== delivery,
+        isDone: unlessRefused(
+          ({ status, delivered_at }) =>
+            status === 'revision_requested' || delivered_at !== delivery,
+        ),
       }),
     );
 

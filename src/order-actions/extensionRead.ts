@@ -5,6 +5,7 @@ import {
   extensionDayOptions,
 } from '@/core/orders/extensionRules';
 import { isInWork } from '@/core/orders/orderStatus';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { ExtensionRequest, ServiceOrder } from '@/core/records/orders';
 import { reloadOrder, useOrderPartRead } from './orderRead';
 
@@ -50,7 +51,7 @@ export function useExtension(order: ServiceOrder) {
       sendThenReload(() => servicesApi.requestExtension(id, days, reason), {
         // The request itself comes with the next load.
         show: (held) => held && { ...held, can_request: false },
-        isDone: (fresh) => Boolean(fresh?.open),
+        isDone: unlessRefused((fresh) => Boolean(fresh?.open)),
       }),
     answer: (request: ExtensionRequest, accept: boolean) =>
       sendThenReload(() => servicesApi.respondExtension(id, request.id, accept), {

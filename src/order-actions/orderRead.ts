@@ -88,7 +88,7 @@ export function useOrderPart<T>(
 
 type OrderAction<A> = {
   /** Whether a fresh order shows that the action was done. */
-  isDone: (fresh: ServiceOrder) => boolean;
+  isDone: (fresh: ServiceOrder, failure: unknown) => boolean;
   /** For actions that don't answer with the order after them. */
   show?: (held: ServiceOrder, answer?: A) => ServiceOrder;
 };
@@ -105,7 +105,7 @@ export async function actOnOrder<A>(
         if (held && show) return show(held, answer);
         return isOrder(answer, id) ? mergeOrderUpdate(held, answer) : held;
       },
-      isDone: (fresh) => fresh !== null && isDone(fresh),
+      isDone: (fresh, failure) => fresh !== null && isDone(fresh, failure),
     });
     return answer;
   } finally {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { ServiceOrder } from '@/core/records/orders';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
@@ -65,7 +66,9 @@ export function useDeliveryForm(order: ServiceOrder, onClose: () => void) {
     const deliver = () =>
       actOnOrder(order.id, () => servicesApi.deliverOrder(order.id, delivery), {
         // The buyer may have sent it back by now, or an earlier try have been the one that arrived.
-        isDone: ({ status, delivered_at }) => status === 'delivered' || delivered_at !== last,
+        isDone: unlessRefused(
+          ({ status, delivered_at }) => status === 'delivered' || delivered_at !== last,
+        ),
       });
     void run(deliver, uploads.mayGoNow);
   };

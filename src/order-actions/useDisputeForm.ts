@@ -1,6 +1,7 @@
 import { contractsApi } from '@/core/api/contractsApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { validateDisputeDescription } from '@/core/orders/disputeRules';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { DisputeReason, OrderParty } from '@/core/records/orders';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
@@ -45,7 +46,7 @@ export const orderDispute =
   (orderId: string): OpenDispute =>
   (dispute) =>
     actOnOrder(orderId, () => servicesApi.openDispute(orderId, dispute), {
-      isDone: ({ status }) => status === 'disputed',
+      isDone: unlessRefused(({ status }) => status === 'disputed'),
       show: (held) => ({ ...held, status: 'disputed' }),
     });
 
@@ -57,7 +58,9 @@ export function useOpenMilestoneDispute(
   const { write, reloadQuietly } = useMilestoneDispute(milestoneId);
   return async (dispute) => {
     await write(() => contractsApi.openMilestoneDispute(milestoneId, dispute), {
-      isDone: (fresh) => fresh !== null && isDisputeLive(fresh) && fresh.initiated_by === myRole,
+      isDone: unlessRefused(
+        (fresh) => fresh !== null && isDisputeLive(fresh) && fresh.initiated_by === myRole,
+      ),
       show: (held) => held,
     });
     reloadQuietly();

@@ -1,5 +1,5 @@
 import { type ReviewDraft, reviewsApi } from '@/core/api/reviewsApi';
-import { sendAndLook } from '@/core/reads/sendOnce';
+import { sendAndLook, unlessRefused } from '@/core/reads/sendOnce';
 import type { Review } from '@/core/records/people';
 import { useAuthStore } from '@/core/session/authStore';
 import { formatCount, t } from '@/core/words';
@@ -78,7 +78,7 @@ export const orderReview =
   (orderId: string): SendReview =>
   async (draft) => {
     const review = await actOnOrder(orderId, () => reviewsApi.submitOrderReview(orderId, draft), {
-      isDone: (fresh) => fresh.has_reviewed,
+      isDone: unlessRefused((fresh) => fresh.has_reviewed),
       show: (held, answer) => ({
         ...held,
         has_reviewed: true,
@@ -97,7 +97,7 @@ export function useContractReview(contractId: string): SendReview {
       `contract-reviews/${contractId}`,
       () => reviewsApi.submitContractReview(contractId, draft),
       () => reviewsApi.getContractReviews(contractId),
-      (reviews) => reviews.some(isMine),
+      unlessRefused((reviews) => reviews.some(isMine)),
     );
     return Array.isArray(sent) ? sent.find(isMine)! : sent;
   };

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { servicesApi } from '@/core/api/servicesApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { UploadedFile } from '@/core/records/messages';
 import type { ServiceOrder } from '@/core/records/orders';
 import { pickPhotos } from '@/device/photos';
@@ -54,7 +55,9 @@ export function useRequirementsForm(order: ServiceOrder, onClose: () => void) {
         order.id,
         () => servicesApi.submitRequirements(order.id, answersToSend(questions, form)),
         {
-          isDone: ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
+          isDone: unlessRefused(
+            ({ status }) => status !== 'pending_requirements' && status !== 'cancelled',
+          ),
         },
       );
     const done = await run(submit, uploads.mayGoNow);

@@ -13,6 +13,15 @@ import type { MayRepeat } from './sharedRead';
 export type NoteTry = <V>(now: V) => { before: V; mayRepeat?: MayRepeat };
 
 /**
+ * For `isDone` where it knows a sent text only by its effect: refused, this one did not get through,
+ * whatever had that effect, such as another text from the person's other phone.
+ */
+export const unlessRefused =
+  <T>(isDone: (fresh: T) => boolean) =>
+  (fresh: T, failure: unknown): boolean =>
+    !isRefusal(failure) && isDone(fresh);
+
+/**
  * Sends what no screen reads by itself. Where the answer is lost, `look` asks for the record that
  * tells by `isDone` whether it was done, and that is given in its place.
  */
@@ -36,7 +45,7 @@ export async function makeOnce<Found extends object, Made extends object>(
   mayRepeat?: MayRepeat,
 ): Promise<Made | Found> {
   const look = async () => (await find()) ?? null;
-  const isFound = (found: Found | null, failure: unknown) => found !== null && !isRefusal(failure);
+  const isFound = unlessRefused((found: Found | null) => found !== null);
   return (await sendAndLook(key, send, look, isFound, mayRepeat)) as Made | Found;
 }
 

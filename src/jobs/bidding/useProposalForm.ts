@@ -1,4 +1,5 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { Job, Proposal } from '@/core/records/projects';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
@@ -39,7 +40,7 @@ export function useProposalForm(
           proposal_count: held.proposal_count + 1,
           proposals_received: proposalsShown(held) + 1,
         }),
-        isDone: ({ my_proposal: own }) => own != null && own.status !== 'withdrawn',
+        isDone: unlessRefused(({ my_proposal: own }) => own != null && own.status !== 'withdrawn'),
       });
     void run(send, samples.mayGoNow);
   };

@@ -50,12 +50,7 @@ function Correction({
     open(conversationId ? { kind: 'thread', conversationId } : { kind: 'contact_support' });
   };
   const sheet = asking && !isPending && (
-    <LegalNameCorrectionSheet
-      user={user}
-      request={request}
-      visible={asking}
-      onClose={() => setAsking(false)}
-    />
+    <LegalNameCorrectionSheet user={user} request={request} onClose={() => setAsking(false)} />
   );
 
   if (variant === 'link')

@@ -19,20 +19,18 @@ import { useNameCorrection } from './useNameCorrection';
 type SheetProps = {
   user: User;
   request: ServerRead<LegalNameRequest | null>;
-  visible: boolean;
   onClose: () => void;
 };
 
-export function LegalNameCorrectionSheet({ user, request, visible, onClose }: SheetProps) {
+export function LegalNameCorrectionSheet({ user, request, onClose }: SheetProps) {
   const styles = useThemedStyles(makeStyles);
-  const correction = useNameCorrection({ user, visible, request, onSent: onClose });
+  const correction = useNameCorrection({ user, request, onSent: onClose });
   const { form, change, sending, error } = correction;
   const name = wholeName(user);
   return (
     <ActionSheet
       title={t('تصحيح الاسم القانوني', 'Correct your legal name')}
       intro={EXPLANATION}
-      visible={visible}
       onClose={onClose}
       busy={sending}
       error={error}

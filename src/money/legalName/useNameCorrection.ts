@@ -1,5 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { getApiError, imagePickerErrorMessage } from '@/core/api/errors';
+import { unlessRefused } from '@/core/reads/sendOnce';
 import type { ServerRead } from '@/core/reads/serverRead';
 import type { User } from '@/core/records/account';
 import { useInFront } from '@/core/tabPlace';
@@ -27,26 +28,21 @@ const PHOTO = { limit: 1, quality: 0.8, maxSide: 1600 };
 
 type Correction = {
   user: User;
-  visible: boolean;
   request: ServerRead<LegalNameRequest | null>;
   onSent: () => void;
 };
 
 /** The form that asks the support team for another legal name. */
-export function useNameCorrection({ user, visible, request, onSent }: Correction) {
+export function useNameCorrection({ user, request, onSent }: Correction) {
   const { form, change, discard } = useKeptForm('legal-name', EMPTY);
   const { first, last, photo } = form;
   const [wantsPhoto, setWantsPhoto] = useState(false);
   const { busy: sending, error, setError, run } = useSilentAction();
-  const isShown = useRef(false);
   const inFront = useInFront();
-  useEffect(() => {
-    isShown.current = visible;
-  }, [visible]);
 
   const isFilled = first.trim() !== '' && last.trim() !== '';
   const differs = isFilled && !sameLegalName(first, last, user);
-  const { checking, classification } = useClassification(first, last, visible && differs);
+  const { checking, classification } = useClassification(first, last, differs);
   const needsPhoto = idPhotoRequired(classification);
 
   const choosePhoto = async () => {
@@ -81,10 +77,10 @@ export function useNameCorrection({ user, visible, request, onSent }: Correction
       try {
         await request.write(() => legalNameRequestApi.submit(form), {
           show: (held, filed) => filed ?? held,
-          isDone: (fresh) => fresh?.status === 'pending',
+          isDone: unlessRefused((fresh) => fresh?.status === 'pending'),
         });
       } catch (failure) {
-        if (!isShown.current || !inFront())
+        if (!inFront())
           alert({
             title: t('تعذّر الحفظ', 'Could not save'),
             message: getApiError(failure, fallback),
