@@ -194,7 +194,14 @@ test('an answer to a review, and a change that comes too late', async ({
   for (const _ of services.slice(0, 3)) await page.goBack();
   await expect.poll(place).toBe(before);
 
-  await button(page, 'Reply to this review').first().click();
+  // Whoever thinks better of an answer finds no other button closed at the next visit.
+  const reply = button(page, 'Reply to this review').first();
+  await reply.click();
+  await field(page, 'Your reply').fill('Thank');
+  await field(page, 'Your reply').fill('');
+  await page.goBack();
+  await openFromMenu(page, 'Reviews');
+  await reply.click();
   await field(page, 'Your reply').fill('  Thank you!  ');
   await workerSandbox.answer({
     method: 'POST',

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { View } from 'react-native';
-import { keptForms } from '@/shell/state/keptForms';
+import { isWritten } from '@/shell/state/useKeptForm';
 import { revealPart } from '@/ui/revealFocusedField';
 
 /** From the press that opens an editor until it is drawn. */
@@ -32,7 +32,7 @@ export function useOpeningEditor(hasText: boolean) {
 /** An editor that was left as it opened must not keep the others closed at the next visit. */
 export function useCloseUntouched(form: string, close: () => void) {
   const closeUntouched = useEffectEvent(() => {
-    if (!keptForms().has(form)) close();
+    if (!isWritten(form)) close();
   });
   useEffect(() => closeUntouched(), []);
 }

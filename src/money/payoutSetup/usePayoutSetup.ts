@@ -5,7 +5,6 @@ import type { PayoutAccount } from '@/core/records/money';
 import { useBackNavigation, useHardwareBackGuard, useScreenReturn } from '@/core/tabPlace';
 import { isAr, t } from '@/core/words';
 import { hideKeyboard } from '@/device/keyboard';
-import { useKeptForm } from '@/shell/state/useKeptForm';
 import { askToDiscard, isConfirmed } from '@/ui/isConfirmed';
 import { useSilentAction } from '@/ui/useAction';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -35,16 +34,20 @@ function useDrafts(accounts: PayoutAccount[] | undefined) {
     qi_card: usePayoutDraft('qi_card', accountFor('qi_card')),
     zain_cash: usePayoutDraft('zain_cash', accountFor('zain_cash')),
   };
-  const choice = useKeptForm('payout-provider', { chosen: null as PaidProvider | null });
-  const provider = choice.form.chosen ?? firstProvider(accounts);
+  // What was typed at the last visit shows again; a provider that was only looked at doesn't.
+  const [chosen, choose] = useState(
+    () => (['qi_card', 'zain_cash'] as const).find((one) => drafts[one].isUnsaved) ?? null,
+  );
+  const provider = chosen ?? firstProvider(accounts);
   return {
     provider,
     account: accountFor(provider) ?? null,
-    choose: (chosen: PaidProvider) => choice.change({ chosen }),
+    choose,
     own: drafts[provider],
     isUnsaved: drafts.qi_card.isUnsaved || drafts.zain_cash.isUnsaved,
     discardAll() {
-      for (const one of [drafts.qi_card, drafts.zain_cash, choice]) one.discard();
+      drafts.qi_card.discard();
+      drafts.zain_cash.discard();
     },
   };
 }
@@ -91,8 +94,7 @@ export function usePayoutSetup(scroller: RefObject<ScrollView | null>) {
       discardAll();
       goBack();
     });
-  // Also with nothing typed: it forgets which provider was looked at.
-  useHardwareBackGuard(true, leave);
+  useHardwareBackGuard(isUnsaved || saving.busy, leave);
 
   const actions = useStableActions({
     leave,
