@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { Contract, Milestone } from '@/core/records/projects';
 import { contentAlign, isAr, t } from '@/core/words';
@@ -30,6 +31,7 @@ export function ReviewMilestoneModal({
 }: ReviewMilestoneModalProps) {
   const styles = useThemedStyles(makeStyles);
   const review = useMilestoneReview(contract, milestone, onDone);
+  const [approving, setApproving] = useState(true);
   const { status, revisions_left: left } = milestone;
   const whyNot = whyNoRevision(milestone);
   return (
@@ -43,12 +45,20 @@ export function ReviewMilestoneModal({
         label: t('طلب تعديل', 'Request revision'),
         disabled: whyNot !== null,
         hint: whyNot ?? undefined,
-        onPress: () => void review.requestRevision(),
+        loading: review.busy && !approving,
+        onPress: () => {
+          setApproving(false);
+          void review.requestRevision();
+        },
       }}
       primary={{
         label: t('موافقة وتحرير المبلغ', 'Approve & release'),
         disabled: status !== 'submitted',
-        onPress: () => void review.approve(),
+        loading: review.busy && approving,
+        onPress: () => {
+          setApproving(true);
+          void review.approve();
+        },
       }}
     >
       <HandedIn milestone={milestone} />

@@ -20,6 +20,8 @@ export type SheetButton = {
   spoken?: string;
   onPress: () => void;
   disabled?: boolean;
+  /** Unless told otherwise, the main one works while the sheet is busy. */
+  loading?: boolean;
   /** Why it rests, for a screen reader. */
   hint?: string;
   /** For what can't be undone. */
@@ -232,9 +234,10 @@ type FootButtonsProps = { primary: SheetButton; secondary?: SheetButton; busy: b
 function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
   const { spoken, hint, danger, ...main } = primary;
   const button: ButtonProps = {
-    ...main,
-    variant: danger ? 'danger' : 'primary',
     loading: busy,
+    ...main,
+    disabled: busy || main.disabled,
+    variant: danger ? 'danger' : 'primary',
     accessibilityLabel: spoken,
     accessibilityHint: hint,
   };
@@ -243,6 +246,7 @@ function FootButtons({ primary, secondary, busy }: FootButtonsProps) {
     label: secondary.label,
     variant: secondary.danger ? 'dangerOutline' : 'secondary',
     disabled: busy || secondary.disabled,
+    loading: secondary.loading,
     accessibilityHint: secondary.hint,
     onPress: secondary.onPress,
     testID: secondary.testID,

@@ -31,7 +31,8 @@ export function ProposalReviewModal({
     onResolved();
     onClose();
   };
-  const { proposal, busy, reject, askForUpdate, ...load } = useProposalReview(known, finish);
+  const review = useProposalReview(known, finish);
+  const { proposal, rejecting, asking } = review;
   const { freelancer, job } = proposal;
   const sellerName = personName(freelancer);
   const comeBack = () => setAside(null);
@@ -41,26 +42,31 @@ export function ProposalReviewModal({
         title={t('مراجعة عرض السعر', 'Review proposal')}
         visible={aside === null}
         onClose={onClose}
-        busy={busy}
+        busy={rejecting || asking}
         primary={
           isUnderConsideration(proposal)
-            ? { label: t('وظّف وادفع', 'Hire and pay'), onPress: () => setAside('hire') }
+            ? {
+                label: t('وظّف وادفع', 'Hire and pay'),
+                loading: false,
+                onPress: () => setAside('hire'),
+              }
             : undefined
         }
       >
-        {load.outdated && (
+        {review.outdated && (
           <LoadError
-            message={load.error ?? t('تعذّر تحميل عرض السعر', 'Could not load proposal')}
-            onRetry={load.reload}
+            message={review.error ?? t('تعذّر تحميل عرض السعر', 'Could not load proposal')}
+            onRetry={review.reload}
           />
         )}
         <ReviewBody proposal={proposal} />
         <ReviewButtons
           proposal={proposal}
-          busy={busy}
+          rejecting={rejecting}
+          asking={asking}
           onMessage={() => setAside('message')}
-          onAskForUpdate={askForUpdate}
-          onReject={reject}
+          onAskForUpdate={review.askForUpdate}
+          onReject={review.reject}
         />
       </ActionSheet>
       <PreOrderDmModal

@@ -10,15 +10,17 @@ import { isUnderConsideration } from '../bidding/proposalCardRules';
 
 type ReviewButtonsProps = {
   proposal: Proposal;
-  busy: boolean;
+  rejecting: boolean;
+  asking: boolean;
   onMessage: () => void;
   onAskForUpdate: () => void;
   onReject: () => void;
 };
 
 /** What else can be done with a proposal as it stands, besides hiring its seller. */
-export function ReviewButtons({ proposal, busy, ...on }: ReviewButtonsProps) {
+export function ReviewButtons({ proposal, rejecting, asking, ...on }: ReviewButtonsProps) {
   const styles = useThemedStyles(makeStyles);
+  const busy = rejecting || asking;
   const isOpen = isUnderConsideration(proposal);
   const isAsked = Boolean(proposal.update_requested_at);
   return (
@@ -51,6 +53,7 @@ export function ReviewButtons({ proposal, busy, ...on }: ReviewButtonsProps) {
                   : t('اطلب عرضاً محدّثاً', 'Ask for an updated offer')
               }
               disabled={busy || isAsked}
+              loading={asking}
               onPress={on.onAskForUpdate}
             />
           </View>
@@ -62,6 +65,7 @@ export function ReviewButtons({ proposal, busy, ...on }: ReviewButtonsProps) {
           fullWidth
           label={t('رفض', 'Reject')}
           disabled={busy}
+          loading={rejecting}
           onPress={on.onReject}
         />
       )}

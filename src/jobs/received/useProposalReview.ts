@@ -43,7 +43,14 @@ export function useProposalReview(known: Proposal, onAnswered: () => void) {
     if (done) alert(ASKED);
   };
 
-  return { ...read, proposal, busy: rejecting.busy || asking.busy, reject, askForUpdate };
+  return {
+    ...read,
+    proposal,
+    rejecting: rejecting.busy,
+    asking: asking.busy,
+    reject,
+    askForUpdate,
+  };
 }
 
 const askToReject = () =>
