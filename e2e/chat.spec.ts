@@ -203,19 +203,27 @@ test('a long talk is read back to its beginning, and the eye never loses its lin
 test('a talk that was read back opens at its news', async ({ openApp, workerSandbox: sandbox }) => {
   const chat = await chatOfBuyer(sandbox, (one) => one.message_count >= 400);
   const page = await openApp({ as: BUYER, link: link(chat) });
-  await expect(message(page, '400. ')).toBeInViewport();
-  await page.mouse.move(195, 400);
-  await expect(async () => {
-    await page.mouse.wheel(0, -900);
-    await expect(message(page, '400. ')).not.toBeInViewport({ timeout: 100 });
-  }).toPass({ intervals: [50] });
-  await scrollReported(page);
+  const readBack = async (newest: string) => {
+    await expect(message(page, newest).last()).toBeInViewport();
+    await page.mouse.move(195, 400);
+    await expect(async () => {
+      await page.mouse.wheel(0, -900);
+      await expect(message(page, newest).last()).not.toBeInViewport({ timeout: 100 });
+    }).toPass({ intervals: [50] });
+    await scrollReported(page);
+  };
+  await readBack('400. ');
   await page.goBack();
   await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'Something new' });
   const row = page.getByTestId('conversation-row').filter({ hasText: 'Something new' });
   await row.click();
   await expect(row).toBeHidden();
-  await expect(message(page, 'Something new').last()).toBeInViewport();
+  await readBack('Something new');
+
+  await page.getByTestId('conv-detail-context-link').click();
+  await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'Something newer' });
+  await page.getByRole('button', { name: 'Contact seller' }).first().click();
+  await expect(message(page, 'Something newer').last()).toBeInViewport();
 });
 
 /** As a person does, with the wheel; a slow page hears of a long way as a single move. */

@@ -1,6 +1,7 @@
 import { getApiError } from '@/core/api/errors';
 import { watchForMovingOn } from '@/core/movingOn';
 import { useOpenScreen } from '@/core/openScreen';
+import { clearReadingPosition } from '@/core/readingPositions';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 
@@ -17,8 +18,10 @@ export function useOpenChat(): (find: FindChat, onNone: () => void) => Promise<v
     try {
       const conversationId = await find();
       if (hasMovedOn()) return;
-      if (conversationId) openScreen({ kind: 'thread', conversationId });
-      else onNone();
+      if (!conversationId) return onNone();
+      // Who comes to write goes on at its end, also where they had read back.
+      clearReadingPosition(conversationId);
+      openScreen({ kind: 'thread', conversationId });
     } catch (failure) {
       if (hasMovedOn()) return;
       alert({

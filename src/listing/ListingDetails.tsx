@@ -99,18 +99,16 @@ export function ListingDetails({
           testIDPrefix={testIDPrefix}
         />
       </View>
-      <View>
-        <ServiceExtrasEditor
-          toMend={track('extras')}
-          questions={form.questions}
-          faq={form.faq}
-          change={change}
-          categorySlug={category?.slug}
-          subcategory={category?.subcategories.find(({ id }) => id === subcategoryId)}
-          questionError={stillRefused(refusedQuestion, form.questions)}
-          faqErrors={showsErrors ? faqErrors(form.faq) : undefined}
-        />
-      </View>
+      <ServiceExtrasEditor
+        toMend={track('extras')}
+        questions={form.questions}
+        faq={form.faq}
+        change={change}
+        categorySlug={category?.slug}
+        subcategory={category?.subcategories.find(({ id }) => id === subcategoryId)}
+        questionError={stillRefused(refusedQuestion, form.questions)}
+        faqErrors={showsErrors ? faqErrors(form.faq) : undefined}
+      />
     </>
   );
 }
