@@ -53,7 +53,7 @@ test('a project is held, sent back, changed, published and closed', async ({
   await card.getByRole('button', { name: 'Edit' }).click();
   await field(page, 'Project description').fill(`${BRIEF} Each is two metres wide.`);
   await page.getByRole('radio', { name: 'By a date' }).click();
-  await field(page, 'Deadline').fill('2050-02-28');
+  await field(page, 'Deadline').fill('20500228');
   await button(page, 'Save changes').click();
   await expect(page.getByText('Changes saved')).toBeVisible();
   await expect(

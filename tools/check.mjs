@@ -4,7 +4,7 @@ import { bin, ensurePackages, run, runAside } from './setup.mjs';
 
 ensurePackages();
 const { stdout: edits } = run('git', ['status', '--porcelain'], { stdio: 'pipe' });
-const tests = edits?.length ? ['--onlyChanged', '--passWithNoTests'] : [];
+const tests = edits?.length ? ['--onlyChanged'] : [];
 const steps = [
   ['types', bin('tsc'), ['--noEmit']],
   ['import order', process.execPath, ['tools/import-order.mjs', '--check']],

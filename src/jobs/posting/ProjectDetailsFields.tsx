@@ -130,6 +130,8 @@ export function ProjectDetailsFields({
               onChange({
                 deadline: toAsciiDigits(typed)
                   .replace(/[^0-9-]/g, '')
+                  // Among some phones' keys for numbers there is no dash.
+                  .replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
                   .slice(0, DATE_LENGTH),
               })
             }
