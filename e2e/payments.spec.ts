@@ -213,8 +213,18 @@ test('a payment that is booked late is found by another check', async ({
   await expect(page.getByText("Don't pay again", { exact: false })).toBeVisible();
 
   await workerSandbox.advance(60_000);
+  const outcome = { method: 'GET', path: '/payments/outcome/*', after: true, hold: true, times: 1 };
+  await workerSandbox.answer(outcome);
   await page.getByRole('button', { name: 'Check again' }).click();
   await expect(title(page)).toHaveText('Order confirmed');
+  const next = page.getByRole('button', {
+    name: /^(Open my order|Answer the seller's questions)$/,
+  });
+  const place = await next.boundingBox();
+  await workerSandbox.release();
+  // The way in which it was paid comes with the receipt, and moves nothing under the finger.
+  await expect(page.getByText('· Visa')).toBeVisible();
+  expect(await next.boundingBox()).toEqual(place);
   const events = await workerSandbox.callsTo('POST /payments/checkout-events');
   expect(events.map(({ body }) => body)).toMatchObject([
     { step: 'returned_from_gateway' },

@@ -52,14 +52,16 @@ export function paymentResultWays(result: PaymentResult) {
     clearPendingDeepLink();
   };
   const receipt = outcome?.status === 'completed' ? outcome.transaction_id : null;
+  const toReceipt: PushedScreen[] = [{ kind: 'earnings' }];
+  if (receipt) toReceipt.push({ kind: 'receipt', id: receipt });
+  // An order's is asked for last. Until it is known the payments lead to it: no button moves for it.
+  const isAwaited = orderId !== null && outcome === null;
   return {
     goHome: leave(() => openAll('home')),
     goToOrders: leave(() => (orderId ? openOrderDetail(orderId) : openAll('orders'))),
     goToPaymentSubject: leave(() => openTarget(target ?? { kind: 'earnings' })),
     /** Null: there is no receipt to show. */
-    goToReceipt:
-      receipt &&
-      leave(() => openAll('profile', { kind: 'earnings' }, { kind: 'receipt', id: receipt })),
+    goToReceipt: receipt || isAwaited ? leave(() => openAll('profile', ...toReceipt)) : null,
     goToBrowse: leave(() => openBrowse()),
     goToSupport: leave(() =>
       openAll('profile', { kind: 'contact_support', ...(orderId && { orderId }) }),

@@ -106,6 +106,7 @@ export function useOrderActions(
       running: 'cancel_pending',
       ask: async () =>
         (await isSurelyUnpaid({ paidId: id, label: order.public_ref })) &&
+        inFront() &&
         isConfirmed(cancelUnpaidQuestion),
       send: () => servicesApi.cancelPendingOrder(id),
       isDone: ({ status }) => status === 'cancelled',
