@@ -73,6 +73,8 @@ test('a buyer writes to support once, and the conversation goes on in the inbox'
   await workerSandbox.answer({ method: 'POST', path: '/messages/support', status: 503, times: 1 });
   await send.click();
   await expect(page.getByRole('alert')).toBeVisible();
+  await page.goBack();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Keep editing' }).click();
   await expect(message).toHaveValue(' Broken file ');
   // Left while it is being sent, and opened again.
   const slow = { method: 'POST', path: '/messages/support', after: true, hold: true, times: 1 };

@@ -5,7 +5,7 @@ import { useServerRead } from '@/core/reads/serverRead';
 import type { QuickReply } from '@/core/records/people';
 import { bidiIsolate, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
-import { isConfirmed } from '@/ui/isConfirmed';
+import { isConfirmed, mayGiveUp } from '@/ui/isConfirmed';
 import { useAction } from '@/ui/useAction';
 import { isLikeReply, type ReplyTexts, replyChanges, tidyReply } from './quickReplyRules';
 import { useOwnRows } from './useOwnRows';
@@ -29,10 +29,11 @@ export function useQuickReplies() {
   const kept = useKeptForm('quick-reply', CLOSED);
   const { form: draft, change, discard } = kept;
   const { busy: saving, error, setError, run } = useAction(kept);
+  const { label, body } = rows.find(({ id }) => id === draft.of) ?? CLOSED;
+  const isChanged = draft.label !== label || draft.body !== body;
   // Left as it was, it must not keep the others closed at the next visit.
   const closeUntouched = useEffectEvent(() => {
-    const { label, body } = rows.find(({ id }) => id === draft.of) ?? CLOSED;
-    if (draft.label === label && draft.body === body) discard();
+    if (!isChanged) discard();
   });
   const isLoaded = list.rows !== undefined;
   useEffect(() => {
@@ -45,7 +46,8 @@ export function useQuickReplies() {
     setRowError(null);
     change({ of, label: texts.label, body: texts.body });
   };
-  const close = () => {
+  const close = async () => {
+    if (!(await mayGiveUp(isChanged))) return;
     setError(null);
     discard();
   };
@@ -101,7 +103,15 @@ export function useQuickReplies() {
   return {
     list,
     rowError,
-    draft: { ...draft, isNew: draft.of === NEW, saving, error, change, save, close },
+    draft: {
+      ...draft,
+      isNew: draft.of === NEW,
+      saving,
+      error,
+      change,
+      save,
+      close: () => void close(),
+    },
     isOpen,
     /** Where no row stands for it, such as after a deletion elsewhere, the draft is at the foot. */
     isAtFoot: isOpen && rows.every(({ id }) => id !== draft.of),

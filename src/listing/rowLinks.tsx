@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { t, textStart } from '@/core/words';
 import { noteScreenChange } from '@/device/doubleTap';
+import { isConfirmed } from '@/ui/isConfirmed';
 import type { Palette } from '@/ui/palettes';
 import { TextLink } from '@/ui/TextLink';
 import { tellDone } from '@/ui/tellDone';
@@ -36,14 +37,17 @@ type RemoveLinkProps = {
   spoken?: string;
   /** What the row is called. */
   about?: string;
+  /** More than a word is typed in it, which nothing brings back. */
+  isWritten?: boolean;
   onPress: () => void;
 };
 
 /** Takes a row away again; stands at its end. */
-export function RemoveLink({ spoken, about, onPress }: RemoveLinkProps) {
+export function RemoveLink({ spoken, about, isWritten, onPress }: RemoveLinkProps) {
   const styles = useThemedStyles(makeStyles);
   const label = t('حذف', 'Remove');
-  const remove = () => {
+  const remove = async () => {
+    if (isWritten && !(await isConfirmed(removal(about)))) return;
     onPress();
     tellDone();
   };
@@ -53,7 +57,7 @@ export function RemoveLink({ spoken, about, onPress }: RemoveLinkProps) {
         role="button"
         accessibilityLabel={spoken ?? label}
         accessibilityHint={about}
-        onPress={movingRows(remove)}
+        onPress={movingRows(() => void remove())}
         style={styles.remove}
       >
         {label}
@@ -61,6 +65,12 @@ export function RemoveLink({ spoken, about, onPress }: RemoveLinkProps) {
     </View>
   );
 }
+
+const removal = (name = '') => ({
+  title: t(`حذف ${name}؟`, `Remove ${name}?`),
+  yes: t('حذف', 'Remove'),
+  danger: true,
+});
 
 const startingWords = { textAlign: textStart };
 const atStart = { alignItems: 'flex-start' } as const;

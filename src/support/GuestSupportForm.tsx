@@ -20,6 +20,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing, typeface } from '@/ui/tokens';
 import { FaqSuggestions } from './FaqSuggestions';
 import { isMessageShort, MAX_MESSAGE_LENGTH, MAX_ORDER_REF_LENGTH } from './guestRequest';
+import { unsentMessage } from './memberMessage';
 import { GUEST_TOPICS } from './supportTopics';
 import type { useGuestSupport } from './useGuestSupport';
 
@@ -35,7 +36,7 @@ export function GuestSupportForm({ support, onBack }: GuestSupportFormProps) {
   const isWritten = form.message.trim() !== '' && !sending;
   /** The next opening starts empty. */
   const leave = async () => {
-    if (!isWritten || (await askToDiscard(DISCARD))) onBack();
+    if (!isWritten || (await askToDiscard(unsentMessage))) onBack();
   };
   useHardwareBackGuard(isWritten, leave);
   return (
@@ -137,11 +138,6 @@ const ORDER_REF_NEEDED = t(
   'لا يُرسل الاعتراض من دون رقم الطلب. إن لم يكن لديك طلب فاختر «الحساب».',
   'An appeal needs an order reference. Without an order, choose "Account".',
 );
-
-const DISCARD = {
-  title: t('تجاهل رسالتك؟', 'Discard your message?'),
-  message: t('لم ترسلها بعد.', "You haven't sent it yet."),
-};
 
 const TIPS = [
   t(

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { useBackNavigation, useHardwareBackGuard } from '@/core/tabPlace';
+import { useBackNavigation } from '@/core/tabPlace';
 import { formatCount, t } from '@/core/words';
 import { useHold } from '@/ui/HeldBack';
 import { Icon } from '@/ui/Icon';
@@ -17,7 +17,7 @@ import { ReplyComposer } from './ticket/ReplyComposer';
 import { TicketActionBar, UnknownTicketNote, WithColleagueNote } from './ticket/TicketActionBar';
 import { TicketHeader } from './ticket/TicketHeader';
 import { TicketMessages } from './ticket/TicketMessages';
-import { TicketNotesSheet, useNoteDraft } from './ticket/TicketNotesSheet';
+import { TicketNotesSheet } from './ticket/TicketNotesSheet';
 import type { TicketActionId } from './ticket/ticketActions';
 import { useTicket } from './ticket/useTicket';
 import { useTicketNotes } from './ticket/useTicketNotes';
@@ -31,7 +31,7 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
   const { ticket, found, history, steps, viewerId } = work;
   const notes = useTicketNotes(conversationId, viewerId);
   const [sheet, setSheet] = useState<OpenSheet>(null);
-  const leave = useLeaving(conversationId);
+  const leave = useBackNavigation();
   const held = useHold(work.isSettled);
   const isTyping = useKeyboardUp();
 
@@ -104,18 +104,6 @@ export function SupportTicketScreen({ conversationId }: { conversationId: string
       )}
     </View>
   );
-}
-
-/** Back gives up the note that was being written; whatever else covers the screen leaves it alone. */
-function useLeaving(ticketId: string): () => void {
-  const goBack = useBackNavigation();
-  const { discard } = useNoteDraft(ticketId);
-  const leave = () => {
-    discard();
-    goBack();
-  };
-  useHardwareBackGuard(true, leave);
-  return leave;
 }
 
 function NotesBar({ count, onPress }: { count: number; onPress: () => void }) {

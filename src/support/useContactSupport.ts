@@ -6,8 +6,9 @@ import type { SupportCategory } from '@/core/records/support';
 import { findBegunConversation } from '@/core/sentMessages';
 import { useBackNavigation, useHardwareBackGuard, useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { askToDiscard } from '@/ui/isConfirmed';
 import { useAction } from '@/ui/useAction';
-import { isMessageComplete } from './memberMessage';
+import { isMessageComplete, unsentMessage } from './memberMessage';
 
 const isSupport = ({ conversation_type }: Conversation) => conversation_type === 'support';
 
@@ -33,8 +34,11 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
   });
 
   /** On purpose: by Back, or as an answer on the way was enough. What is being sent may come back. */
-  const leave = () => {
-    if (!sending) discard();
+  const leave = async () => {
+    if (!sending) {
+      if (message.trim() && !(await askToDiscard(unsentMessage))) return;
+      discard();
+    }
     close();
   };
   useHardwareBackGuard(true, leave);

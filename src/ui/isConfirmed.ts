@@ -40,3 +40,11 @@ export const askToDiscard = (question: Pick<Question, 'title' | 'message'>): Pro
     yes: t('تجاهل', 'Discard'),
     danger: true,
   });
+
+/** The same for what was changed in something that stays as it was. */
+export const mayGiveUp = async (isChanged: boolean): Promise<boolean> =>
+  !isChanged ||
+  askToDiscard({
+    title: t('تجاهل التعديلات؟', 'Discard changes?'),
+    message: t('سيتم فقدان التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
+  });

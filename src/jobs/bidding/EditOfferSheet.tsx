@@ -5,6 +5,7 @@ import { t, typedAlign } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
 import { Input } from '@/ui/Input';
+import { mayGiveUp } from '@/ui/isConfirmed';
 import { LongTextField } from '@/ui/LongTextField';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
@@ -12,7 +13,7 @@ import { useThemedStyles } from '@/ui/theme';
 import { radii, spacing } from '@/ui/tokens';
 import { type OfferForm, offerChanges, offerOf } from './offerRules';
 import { DURATION_MAX, LETTER_MAX } from './proposalRules';
-import { mayGiveUp, useProposalUpdate } from './useProposalUpdate';
+import { useProposalUpdate } from './useProposalUpdate';
 
 type EditOfferSheetProps = { proposal: Proposal; onClose: () => void; onSaved: () => void };
 

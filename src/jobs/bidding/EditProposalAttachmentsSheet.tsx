@@ -3,8 +3,9 @@ import type { Proposal } from '@/core/records/projects';
 import { t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { ActionSheet } from '@/ui/ActionSheet';
+import { mayGiveUp } from '@/ui/isConfirmed';
 import { ProposalAttachmentsField } from './ProposalAttachmentsField';
-import { mayGiveUp, useProposalUpdate } from './useProposalUpdate';
+import { useProposalUpdate } from './useProposalUpdate';
 import { useWorkSamples } from './useWorkSamples';
 
 type EditProposalAttachmentsSheetProps = {

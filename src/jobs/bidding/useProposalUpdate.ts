@@ -1,7 +1,5 @@
 import { proposalsApi } from '@/core/api/proposalsApi';
 import type { Proposal } from '@/core/records/projects';
-import { t } from '@/core/words';
-import { askToDiscard } from '@/ui/isConfirmed';
 import { useAction } from '@/ui/useAction';
 import type { Ask } from '@/ui/useSingleRun';
 import { useProposal } from '../proposalRead';
@@ -9,14 +7,6 @@ import { showInMyProposals } from './myProposals';
 import { hasChanges } from './offerRules';
 
 type Changes = Parameters<typeof proposalsApi.update>[1];
-
-/** Before a sheet closes: what was given up must not go along with the next change. */
-export const mayGiveUp = async (dirty: boolean): Promise<boolean> =>
-  !dirty ||
-  askToDiscard({
-    title: t('تجاهل التعديلات؟', 'Discard changes?'),
-    message: t('سيتم فقدان التعديلات غير المحفوظة.', 'Unsaved changes will be lost.'),
-  });
 
 /** A sent proposal as the server has it now, and the way to change it; the lists follow. */
 export function useProposalUpdate(known: Proposal) {

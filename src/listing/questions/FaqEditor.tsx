@@ -93,6 +93,7 @@ const FaqRow = memo(function FaqRow({ place, row, change, error, fieldAt }: FaqR
       />
       <RemoveLink
         about={name}
+        isWritten={Boolean(row.question.trim() || row.answer.trim())}
         onPress={() => change(({ faq }) => ({ faq: faq.filter((_, at) => at !== place) }))}
       />
     </View>

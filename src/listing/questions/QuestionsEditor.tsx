@@ -129,7 +129,7 @@ const QuestionRow = memo(function QuestionRow({
         <Text style={styles.count}>
           {!error && countOfLimit(text.length, MAX_REQUIREMENT_QUESTION_CHARS)}
         </Text>
-        <RemoveLink about={name} onPress={remove} />
+        <RemoveLink about={name} isWritten={text.trim() !== ''} onPress={remove} />
       </View>
     </View>
   );

@@ -23,10 +23,6 @@ import type { useTicketNotes } from './useTicketNotes';
 
 const NOTE_MAX_LENGTH = 2000;
 
-/** A note that is being written, until it is added or its ticket is left. */
-export const useNoteDraft = (ticketId: string) =>
-  useKeptForm(`ticket-note:${ticketId}`, { note: '' });
-
 type TicketNotesSheetProps = {
   ticketId: string;
   list: ReturnType<typeof useTicketNotes>;
@@ -38,7 +34,7 @@ type TicketNotesSheetProps = {
 /** What the next colleague should know; the customer never meets it. */
 export function TicketNotesSheet(props: TicketNotesSheetProps) {
   const { ticketId, list, viewerId, viewerIsAdmin, onClose } = props;
-  const kept = useNoteDraft(ticketId);
+  const kept = useKeptForm(`ticket-note:${ticketId}`, { note: '' });
   const { form, change } = kept;
   const failed = t('تعذّر حفظ الملاحظة', 'Could not save the note');
   const { busy: saving, run } = useToldAction(failed, kept);

@@ -7,6 +7,7 @@ import { alert } from '@/device/alerts';
 import { pickPhotos } from '@/device/photos';
 import { askToRemovePicture } from '@/listing/images/RemoveImageButton';
 import { useKeptForm } from '@/shell/state/useKeptForm';
+import { mayGiveUp } from '@/ui/isConfirmed';
 import { useSingleRun } from '@/ui/useSingleRun';
 import {
   draftFields,
@@ -32,9 +33,12 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
   });
   const [picking, pick] = useSingleRun();
 
-  const cancel = () => {
+  const end = () => {
     discard();
     close();
+  };
+  const cancel = async () => {
+    if (await mayGiveUp(dirty)) end();
   };
 
   const save = async () => {
@@ -50,7 +54,7 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
         ? writes.save(id, fields)
         : writes.add(fields, form.firstTry, (firstTry) => change({ firstTry })),
     );
-    if (isSaved) cancel();
+    if (isSaved) end();
   };
 
   const upload = (shown: PortfolioItem) =>
@@ -86,7 +90,7 @@ export function useItemEditor(item: PortfolioItem | null, { writes, doing, close
     submitting: doing?.kind === 'save',
     uploadingImage: picking || doing?.kind === 'pictures',
     save: () => void save(),
-    cancel,
+    cancel: () => void cancel(),
     addImage,
     removeImage,
   };

@@ -4,6 +4,7 @@ import { countOfLimit, t } from '@/core/words';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { Button } from '@/ui/Button';
 import { Input } from '@/ui/Input';
+import { mayGiveUp } from '@/ui/isConfirmed';
 import type { Palette } from '@/ui/palettes';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
@@ -28,6 +29,11 @@ export function ReplyEditor({ reviewId, reply, posting, onCancel, onPost }: Repl
   const { place, autoFocus } = useOpeningEditor(dirty);
   const styles = useThemedStyles(makeStyles);
   const response = form.text.trim();
+  const cancel = async () => {
+    if (!(await mayGiveUp(dirty))) return;
+    discard();
+    onCancel();
+  };
   return (
     <View {...place}>
       <Input
@@ -50,10 +56,7 @@ export function ReplyEditor({ reviewId, reply, posting, onCancel, onPost }: Repl
           size="sm"
           fullWidth={false}
           disabled={posting}
-          onPress={() => {
-            discard();
-            onCancel();
-          }}
+          onPress={() => void cancel()}
         />
         <Button
           label={t('نشر الرد', 'Post reply')}
