@@ -8,6 +8,7 @@ import { ChoiceChips } from '@/ui/ChoiceChips';
 import { Input } from '@/ui/Input';
 import { formatIqd } from '@/ui/money';
 import type { Palette } from '@/ui/palettes';
+import { revealFocusedField } from '@/ui/revealFocusedField';
 import { text } from '@/ui/text';
 import { useThemedStyles } from '@/ui/theme';
 import { MIN_TIP_IQD, TIP_PRESETS, tipFeeIntro } from './tipRules';
@@ -79,7 +80,10 @@ function FeeSentence({ amount, sellerName }: { amount: number; sellerName: strin
   const styles = useThemedStyles(makeStyles);
   const name = t(bidiIsolate(sellerName), sellerName);
   return (
-    <Text style={styles.body}>{tipFeeIntro(useTipFee(), amount, name, isAr, formatCount)}</Text>
+    // It grows with the amount, and would push the field away under the typing.
+    <Text style={styles.body} onLayout={revealFocusedField}>
+      {tipFeeIntro(useTipFee(), amount, name, isAr, formatCount)}
+    </Text>
   );
 }
 

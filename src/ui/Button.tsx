@@ -59,7 +59,7 @@ const CAPTION_MIN_SCALE = 0.6;
 const CAPTION_MAX_FONT_SCALE = 1.4;
 /** In em; a lower line cuts the dots below Arabic letters. */
 const CAPTION_LINE = 1.75;
-const TAILS = 4;
+const TAILS = 6;
 
 function variantLook(variant: ButtonVariant, c: Palette): VariantLook {
   const outlined = (border: string): ViewStyle => ({
