@@ -37,7 +37,7 @@ type RemoveLinkProps = {
   spoken?: string;
   /** What the row is called. */
   about?: string;
-  /** More than a word is typed in it, which nothing brings back. */
+  /** A sentence is typed in it, which nothing brings back. */
   isWritten?: boolean;
   onPress: () => void;
 };

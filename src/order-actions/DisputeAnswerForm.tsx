@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 import { disputesApi } from '@/core/api/disputesApi';
-import { unlessRefused } from '@/core/reads/sendOnce';
 import type { UploadedFile } from '@/core/records/messages';
 import type { Dispute } from '@/core/records/orders';
 import { t } from '@/core/words';
@@ -118,7 +117,7 @@ function useDisputeAnswer({ about, read, dispute, onSent }: Omit<DisputeAnswerFo
     const respond = () =>
       read.write(() => disputesApi.respond(dispute.id, answer), {
         show: (held, answered) => answered ?? held,
-        isDone: unlessRefused((fresh) => Boolean(fresh?.respondent_submitted_at)),
+        isDone: (fresh) => Boolean(fresh?.respondent_submitted_at),
       });
     const done = await run(respond, () => mayLackFiles(uploads));
     if (!done) return;

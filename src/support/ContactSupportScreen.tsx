@@ -59,7 +59,7 @@ export function ContactSupportScreen({
         <Text style={[styles.counter, !isMessageComplete(message) && styles.missing]}>
           {messageCounter(message)}
         </Text>
-        <FaqSuggestions text={message} onSolved={support.leave} />
+        <FaqSuggestions text={message} onSolved={support.solve} />
         {error !== null && (
           <View style={styles.error}>
             <ErrorNote message={error} />

@@ -33,13 +33,13 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     },
   });
 
-  /** On purpose: by Back, or as an answer on the way was enough. What is being sent may come back. */
-  const leave = async () => {
-    if (!sending) {
-      if (message.trim() && !(await askToDiscard(unsentMessage))) return;
-      discard();
-    }
+  /** On purpose. What is being sent may come back. */
+  const end = () => {
+    if (!sending) discard();
     close();
+  };
+  const leave = async () => {
+    if (sending || !message.trim() || (await askToDiscard(unsentMessage))) end();
   };
   useHardwareBackGuard(true, leave);
 
@@ -64,6 +64,8 @@ export function useContactSupport(initialCategory: SupportCategory, orderId?: st
     sending,
     canSend: isMessageComplete(message) && !sending,
     leave,
+    /** An answer on the way was enough. */
+    solve: end,
     send: () => void run(send),
   };
 }

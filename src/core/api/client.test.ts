@@ -259,6 +259,13 @@ describe('a session whose access token has ended while the app was away', () => 
     }
   });
 
+  test('the list of sessions still tells which one is its own', async () => {
+    await sandbox.signIn(BUYER);
+    leave();
+    const { data: sessions } = await authApi.listSessions();
+    expect(sessions.filter(({ is_current }) => is_current)).toHaveLength(1);
+  });
+
   test('a phone whose clock is wrong renews its tokens once, not for each call', async () => {
     // To such a clock each token seems to end as it comes.
     await sandbox.control('session', { email: BUYER, access_ttl_s: 20 });

@@ -146,7 +146,12 @@ async function addBearer(request: Request): Promise<void> {
   // What one person started never travels under the next person's name.
   const isOver = () => request.session !== sessionNumber();
   const token = isOver() ? null : await currentToken();
-  if (token && !isOver()) request.headers.set('Authorization', bearer(token));
+  if (!token || isOver()) return;
+  request.headers.set('Authorization', bearer(token));
+  if (request.headers.has('X-Refresh-Token')) {
+    // It tells the server which session this is, and each refresh replaces it.
+    request.headers.set('X-Refresh-Token', await getSecureItem(SECURE_KEYS.REFRESH_TOKEN));
+  }
 }
 
 function bearer(token: string): string {
@@ -211,10 +216,6 @@ async function recover(failure: unknown): Promise<unknown> {
     throw failure;
   }
   await addBearer(request);
-  if (request.headers.has('X-Refresh-Token')) {
-    // It tells the server which session this is, and the refresh has replaced it.
-    request.headers.set('X-Refresh-Token', await getSecureItem(SECURE_KEYS.REFRESH_TOKEN));
-  }
   return api(request);
 }
 

@@ -8,6 +8,7 @@ import { forgetSession } from '../personalMemory';
 import type { SavedSearch } from '../records/services';
 import { TabVisibleContext, useTabReturn } from '../tabPlace';
 import { lateOutcome } from './lateOutcome';
+import { unlessRefused } from './sendOnce';
 import { catchUpWithNews, changeRead, useServerRead, writeRead } from './serverRead';
 import type { Writing } from './sharedRead';
 
@@ -400,6 +401,31 @@ test.each([
   expect(await act(() => outcome(screen.remove('B')))).toBe(ends);
   expect(screen.shows()).toBe(shown);
   expect(await sandbox.calls(`DELETE /saved-searches/${idOf('B')}`)).toHaveLength(1);
+});
+
+test.each([
+  ['at its first press did not get through', false, 'failed'],
+  ['after one that nobody heard of has arrived late', true, 'done, unanswered'],
+])('a text that is refused %s', async (_what, wasTried, ends) => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  const send = () => bodyOf(api.post<SavedSearch>('/saved-searches', NEW));
+  const press = () =>
+    act(() =>
+      outcome(
+        screen.read().write(send, {
+          show: (held) => held,
+          isDone: unlessRefused((fresh) => fresh.some(({ name }) => name === 'X')),
+        }),
+      ),
+    );
+  if (wasTried) {
+    await plan({ method: 'POST', path: '/saved*', drop: true });
+    expect(await press()).toBe('failed');
+  }
+  await send();
+  await plan({ method: 'POST', path: '/saved*', status: 409 });
+  expect(await press()).toBe(ends);
 });
 
 test('a line that stays dead is told within seconds', async () => {

@@ -1,5 +1,5 @@
 import { AxiosError } from 'axios';
-import { mayBeDone } from '../api/errorBody';
+import { isRefusal, mayBeDone } from '../api/errorBody';
 import { useConnectivity } from '../connectivity';
 import { expectOutcome, noteOpenEnd } from './lateOutcome';
 import type { OpenWrite } from './openWrites';
@@ -45,6 +45,8 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
   let wasLeft = false;
   /** Why the last write failed of which nobody can tell yet whether it was done. */
   let unsettled: unknown = null;
+  /** Why the last write without an answer failed. It may arrive late, and get the next one refused. */
+  let unheard: unknown = null;
 
   /**
    * Undefined: done, but the answer was lost. Without a good answer a fresh load decides; as long as
@@ -75,11 +77,14 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     try {
       const answer = await send();
       if (isDone && isHollow(answer)) throw new AxiosError('No word', AxiosError.ERR_BAD_RESPONSE);
+      unheard = null;
       return answer;
     } catch (failure) {
       if (!writes.has(own) || !isDone || !mayBeDone(failure)) throw failure;
+      if (!isRefusal(failure)) unheard = failure;
       try {
-        if (await isFound(own, failure, isDone)) return undefined;
+        if (await isFound(own, failure, (fresh) => isDone(fresh, unheard ?? failure)))
+          return undefined;
       } catch {
         if (gotOut) noteOpenEnd(failure);
       }
@@ -211,6 +216,7 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
       loads.forget();
       writes.clear();
       unsettled = null;
+      unheard = null;
       held.confirmed = undefined;
       held.set({ value: undefined, busy: null, error: null, outdated: false, moreError: null });
       setTimeout(() => held.isShown() && load('first'));

@@ -54,7 +54,6 @@ export function EditProposalAttachmentsSheet({
       onClose={() => void leave()}
       onGiveWay={onClose}
       busy={saving}
-      stopUploads={samples.uploading ? samples.stop : undefined}
       error={error}
       primary={{
         label: t('حفظ', 'Save'),
