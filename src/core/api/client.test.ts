@@ -273,6 +273,21 @@ describe('a session whose access token has ended while the app was away', () => 
     for (const _ of 'abc') await browse();
     expect(await sandbox.calls('POST /auth/refresh')).toHaveLength(1);
     expect(onAuthFailure).not.toHaveBeenCalled();
+
+    // A return renews them in any case, and the calls wait for that.
+    await Promise.all([refreshSession(), browse()]);
+    const [token] = await storedTokens();
+    expect((await bearers()).at(-1)).toBe(`Bearer ${token}`);
+  });
+
+  test('a renewal whose answer is lost is asked for again before the call goes out', async () => {
+    const [ended] = await storedTokens();
+    await sandbox.control('answer', { path: '/auth/refresh', drop: true, times: 1, after: true });
+    leave();
+    expect(await browse()).toBe(200);
+    const [token] = await storedTokens();
+    expect(token).not.toBe(ended);
+    expect(await bearers()).toEqual([`Bearer ${token}`]);
   });
 
   test('calls don’t wait for a renewal that a dead line has swallowed', async () => {

@@ -46,10 +46,14 @@ export function refreshSession(): Promise<void> {
  * is answered as to a guest, and nothing tells that it was.
  */
 export async function currentToken(): Promise<string | null> {
-  const token = await storedToken();
-  if (token === null || token === untimed || !isEnding(token)) return token;
-  refreshSession().catch(() => undefined);
-  await awaited;
+  // The first call after a long time away gets lost more easily than those that follow it.
+  for (let tries = 0; tries < 2; tries += 1) {
+    const token = await storedToken();
+    if (token === null || !isEnding(token)) return token;
+    // To a wrong clock it always seems to be: such calls only wait for a renewal that runs anyway.
+    if (token !== untimed) refreshSession().catch(() => undefined);
+    await awaited;
+  }
   return storedToken();
 }
 
