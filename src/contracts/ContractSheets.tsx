@@ -8,7 +8,7 @@ import { LeaveReviewModal } from '@/order-actions/LeaveReviewModal';
 import { isConfirmed } from '@/ui/isConfirmed';
 import { AddMilestoneModal } from './AddMilestoneModal';
 import { CancelContractModal } from './CancelContractModal';
-import { milestoneIn, noteReview, reloadContract } from './contractRead';
+import { milestoneIn, noteReview, reloadContract, roundOf } from './contractRead';
 import { type ContractRole, contractActions, inOrder, milestoneActions } from './contractRules';
 import { FundMilestoneModal } from './FundMilestoneModal';
 import { nothingToSplitQuestion } from './milestoneQuestions';
@@ -20,7 +20,8 @@ import type { Viewer } from './useContractPage';
 import type { SheetAction } from './useMilestoneActions';
 
 type SheetKind = SheetAction | 'add' | 'extra' | 'cancel' | 'rate';
-type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean };
+/** `round`: that of the work which it was opened for; the next one has a sheet of its own. */
+type Sheet = { kind: SheetKind; milestoneId: string; isOpen: boolean; round?: string };
 
 /**
  * One sheet at a time. A closed one stays until another opens, with what went wrong in it, and its
@@ -38,8 +39,10 @@ export function useContractSheets(contract: Contract, role: ContractRole) {
       if (canSplit(contract)) open('add');
       else if (await isConfirmed(nothingToSplitQuestion)) open('extra');
     },
-    openFor: (kind: SheetAction, milestoneId: string) =>
-      setSheet({ kind, milestoneId, isOpen: true }),
+    openFor(kind: SheetAction, milestoneId: string) {
+      const milestone = milestoneIn(contract, milestoneId);
+      setSheet({ kind, milestoneId, isOpen: true, round: milestone && roundOf(milestone) });
+    },
     close: () => setSheet((held) => held && { ...held, isOpen: false }),
     /** Its work is done. */
     end: () => setSheet(null),
@@ -116,11 +119,11 @@ function OtherSheet({ contract, viewer, sheets, onDone }: ContractSheetsProps) {
       return <CancelContractModal {...common} />;
     case 'submit':
       return (
-        milestone && <SubmitMilestoneModal key={milestone.id} {...common} milestone={milestone} />
+        milestone && <SubmitMilestoneModal key={sheet.round} {...common} milestone={milestone} />
       );
     case 'review':
       return (
-        milestone && <ReviewMilestoneModal key={milestone.id} {...common} milestone={milestone} />
+        milestone && <ReviewMilestoneModal key={sheet.round} {...common} milestone={milestone} />
       );
     case 'dispute':
       return sheet.isOpen && milestone ? (

@@ -227,6 +227,30 @@ test('an approval that nobody can tell of closes its sheet once it turns out to 
   expect(card(2).getByText('Payment released')).toBeTruthy();
 });
 
+test('a revision that did not get out stays typed, also where the sheet was looked at before the last one', async () => {
+  const contract = await busyContract();
+  const { id } = stateOf(contract, ({ status }) => status === 'submitted');
+  const path = `/contracts/milestones/${id}`;
+  await openAs(BUYER, contract);
+  const look = () => fireEvent.press(card(2).getByRole('button', { name: 'Review work' }));
+  await look();
+  await fireEvent.press(inSheet('Close'));
+  // From the buyer's other phone.
+  const feedback = 'The colours are too dark.';
+  await as(BUYER, 'POST', `${path}/review`, { action: 'request_revision', feedback });
+  const anew = { submission_note: 'Brighter now.', deliverables: [] };
+  await as(SELLER, 'POST', `${path}/submit`, anew);
+  await act(async () => reloadContract(contract.id));
+  await waitFor(() => expect(card(2).getByText('2 revisions left')).toBeTruthy());
+
+  await look();
+  await fireEvent.changeText(screen.getByLabelText(/^Feedback/), feedback);
+  await sandbox.control('answer', { method: 'POST', path: `${path}/review`, drop: true });
+  await fireEvent.press(inSheet('Request revision'));
+  await screen.findByText(/^The connection dropped|^No connection/, {}, { timeout: 15_000 });
+  expect(screen.getByDisplayValue(feedback)).toBeTruthy();
+});
+
 test('work is begun once, though the answer is lost', async () => {
   const contract = await busyContract();
   const { id } = stateOf(

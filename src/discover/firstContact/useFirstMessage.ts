@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { messagesApi, type PreOrderDmQuota } from '@/core/api/messagesApi';
-import { clearReadingPosition } from '@/core/readingPositions';
+import { showNewestIn } from '@/core/readingPositions';
 import { useInFront } from '@/core/tabPlace';
 import { useKeptForm } from '@/shell/state/useKeptForm';
 import { useAction } from '@/ui/useAction';
@@ -69,7 +69,7 @@ export function useFirstMessage(sheet: FirstMessageSheet) {
     if (problem) return setError(problemText(problem));
     void run(async () => {
       const { id } = await beginConversation(message, kept.noteTry);
-      clearReadingPosition(id);
+      showNewestIn(id);
       return id;
     });
   };

@@ -131,7 +131,7 @@ export function ProjectDetailsFields({
                 deadline: toAsciiDigits(typed)
                   .replace(/[^0-9-]/g, '')
                   // Among some phones' keys for numbers there is no dash.
-                  .replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
+                  .replace(/^(\d{4})-?(\d\d)-?(\d\d)$/, '$1-$2-$3')
                   .slice(0, DATE_LENGTH),
               })
             }
