@@ -223,7 +223,13 @@ test('a talk that was read back opens at its news', async ({ openApp, workerSand
   await page.getByTestId('conv-detail-context-link').click();
   await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'Something newer' });
   await page.getByRole('button', { name: 'Contact seller' }).first().click();
-  await expect(message(page, 'Something newer').last()).toBeInViewport();
+  await readBack('Something newer');
+
+  await page.getByRole('tab', { name: 'Home' }).click();
+  await expect.poll(async () => (await sandbox.callsTo('GET /ws')).length).toBeGreaterThan(0);
+  await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'The newest' });
+  await page.getByRole('tab', { name: /^Messages.*4/ }).click();
+  await expect(message(page, 'The newest').last()).toBeInViewport();
 });
 
 /** As a person does, with the wheel; a slow page hears of a long way as a single move. */

@@ -4,13 +4,15 @@ import { bin, ensurePackages, run, runAside } from './setup.mjs';
 
 ensurePackages();
 const { stdout: edits } = run('git', ['status', '--porcelain'], { stdio: 'pipe' });
-const tests = edits?.length ? ['--onlyChanged'] : [];
+const [tests, ...which] = edits?.length
+  ? ['tests of what changed', '--onlyChanged']
+  : ['unit tests'];
 const steps = [
   ['types', bin('tsc'), ['--noEmit']],
   ['import order', process.execPath, ['tools/import-order.mjs', '--check']],
   ['lint', bin('biome'), ['check', '--error-on-warnings', '.']],
   ['compiler', process.execPath, ['tools/check-compiler.mjs']],
-  ['unit tests', bin('jest'), [...tests, '--silent', '--reporters=summary']],
+  [tests, bin('jest'), [...which, '--silent', '--reporters=summary']],
 ];
 
 /** All at once, and each tells at its end how it went. */

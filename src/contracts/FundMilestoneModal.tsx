@@ -31,7 +31,7 @@ export function FundMilestoneModal({
   onBegun,
   ...context
 }: FundMilestoneModalProps) {
-  const { pay, busy, error, fund } = useFundMilestone({
+  const { pay, busy, error, fund, close } = useFundMilestone({
     contract,
     visible,
     milestone,
@@ -42,7 +42,7 @@ export function FundMilestoneModal({
     <ActionSheet
       title={t('تمويل المرحلة', 'Fund milestone')}
       visible={visible}
-      onClose={onClose}
+      onClose={close}
       busy={busy}
       error={error}
       // The ways to pay arrive later: nothing may move away from under a finger.

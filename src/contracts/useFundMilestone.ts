@@ -21,7 +21,7 @@ type Funding = {
 /** Pays one milestone into escrow. */
 export function useFundMilestone({ contract, visible, milestone, onClose, onBegun }: Funding) {
   const pay = usePaySheet(visible, 'milestone');
-  const { busy, error, run } = useSilentAction();
+  const { busy, error, setError, run } = useSilentAction();
 
   const fund = async () => {
     if (!milestone) return;
@@ -54,5 +54,15 @@ export function useFundMilestone({ contract, visible, milestone, onClose, onBegu
     reloadContract(contract.id);
   };
 
-  return { pay, busy, error, fund };
+  return {
+    pay,
+    busy,
+    error,
+    fund,
+    /** The next time the sheet may be another milestone's, of which the error says nothing. */
+    close() {
+      setError(null);
+      onClose();
+    },
+  };
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
 import { allowedTypesHint } from '@/files/uploadWords';
@@ -29,6 +29,8 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const [picking, setPicking] = useState(false);
   const [{ text, attachments }, change] = useChatDraft(conversationId);
   const error = useComposerError(conversationId);
+  // Read by who leaves, it is no news at the next visit.
+  useEffect(() => () => leaveComposerError(conversationId), [conversationId]);
   const uploads = useChatUploads({
     purpose: rules.uploadPurpose,
     keptAs: conversationId,

@@ -17,8 +17,9 @@ import {
   saveReadingPosition,
 } from '@/core/readingPositions';
 import type { Message } from '@/core/records/messages';
-import { StackEntryContext, useTabVisible } from '@/core/tabPlace';
+import { StackEntryContext, useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { type ScrollMetrics, useOwnScrolling, useReadersPlace } from '@/device/scroll';
+import { hasUnread } from '../inbox/heldInbox';
 import { grownRange, openRange, placesOf } from './drawnRows';
 import type { StickToBottom } from './stickToBottom';
 
@@ -39,7 +40,7 @@ type ReadRows = {
 export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
   const ids = rows.map(({ id }) => id);
   const [start] = useState(() => {
-    const saved = getReadingPosition(conversationId);
+    const saved = hasUnread(conversationId) ? null : getReadingPosition(conversationId);
     if (!saved || !ids.includes(saved.topId)) return null;
     stick.release();
     return saved;
@@ -107,6 +108,13 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
     followEnd();
   });
   useEffect(() => onShowNewest((id) => showNewest(id)), []);
+
+  // What came while another screen was looked at is what the person comes back for.
+  useTabReturn(() => {
+    if (!hasUnread(conversationId)) return;
+    stick.follow();
+    followEnd();
+  });
 
   const drawn = rows.slice(from, to);
   usePositionKept(conversationId, () =>
