@@ -194,14 +194,15 @@ test('an answer to a review, and a change that comes too late', async ({
   for (const _ of services.slice(0, 3)) await page.goBack();
   await expect.poll(place).toBe(before);
 
-  // Whoever thinks better of an answer finds no other button closed at the next visit.
+  // What was begun stays with its review, and keeps no other button closed at the next visit.
   const reply = button(page, 'Reply to this review').first();
   await reply.click();
   await field(page, 'Your reply').fill('Thank');
-  await field(page, 'Your reply').fill('');
   await page.goBack();
   await openFromMenu(page, 'Reviews');
+  await expect(button(page, 'Reply to this review').last()).toBeEnabled();
   await reply.click();
+  await expect(field(page, 'Your reply')).toHaveValue('Thank');
   await field(page, 'Your reply').fill('  Thank you!  ');
   await workerSandbox.answer({
     method: 'POST',

@@ -88,11 +88,11 @@ export function PortfolioManagerScreen() {
 
 function Head({ portfolio }: { portfolio: Portfolio }) {
   const styles = useThemedStyles(makeStyles);
-  const { items, error, failure, reload } = portfolio;
+  const { items, error, editing, failure, reload } = portfolio;
   const [max, images] = [formatCount(PORTFOLIO_MAX_ITEMS), formatCount(PORTFOLIO_MAX_IMAGES)];
-  // Where its item has gone meanwhile, there is no other place for it.
+  // Where neither its item nor an editor is in the list, there is no other place for it.
   const isStray =
-    failure && failure.item !== NEW_ITEM && items.every(({ id }) => id !== failure.item);
+    failure && failure.item !== editing && items.every(({ id }) => id !== failure.item);
   return (
     <View style={styles.head}>
       <Text style={styles.note}>

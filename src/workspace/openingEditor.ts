@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
-import { isWritten } from '@/shell/state/useKeptForm';
 import { revealPart } from '@/ui/revealFocusedField';
 
 /** From the press that opens an editor until it is drawn. */
@@ -27,12 +26,4 @@ export function useOpeningEditor(hasText: boolean) {
     isPlaced.current = true;
   };
   return { place: { ref, onLayout }, autoFocus: opensNow && !hasText };
-}
-
-/** An editor that was left as it opened must not keep the others closed at the next visit. */
-export function useCloseUntouched(form: string, close: () => void) {
-  const closeUntouched = useEffectEvent(() => {
-    if (!isWritten(form)) close();
-  });
-  useEffect(() => closeUntouched(), []);
 }

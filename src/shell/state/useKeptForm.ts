@@ -122,12 +122,6 @@ export function useKeptForm<T extends object>(key: string, initial: T) {
   return { key, form, change, fill, settle, discard: () => end({}), noteTry, dirty };
 }
 
-/** Whether something is typed in a form that may be closed. What was taken back again is not. */
-export const isWritten = (key: string): boolean =>
-  Object.values((keptForms().get(key) ?? {}) as Record<string, Edit>).some(
-    ({ typed, over }) => !same(typed, over),
-  );
-
 const fieldsOf = <T>(record: { [Field in keyof T]?: unknown }) =>
   Object.keys(record) as (keyof T)[];
 

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { portfolioApi } from '@/core/api/portfolioApi';
 import { servicesApi } from '@/core/api/servicesApi';
 import { useServerRead } from '@/core/reads/serverRead';
@@ -6,9 +6,8 @@ import type { PortfolioItem } from '@/core/records/people';
 import type { Service } from '@/core/records/services';
 import { useAuthStore } from '@/core/session/authStore';
 import { bidiIsolate, t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/useKeptForm';
 import { isConfirmed } from '@/ui/isConfirmed';
-import { noteEditorOpens, useCloseUntouched } from '../openingEditor';
+import { noteEditorOpens } from '../openingEditor';
 import { clearFailure, NEW_ITEM, usePortfolioWork, workOnPortfolio } from './portfolioWork';
 import { portfolioKey, portfolioWrites } from './portfolioWrites';
 
@@ -27,16 +26,16 @@ export function usePortfolio() {
   useEffect(() => clearFailure, []);
   const { value: items = [] } = read;
 
-  const { form: opened, change, discard } = useKeptForm('portfolio', { item: '' });
-  useCloseUntouched(`portfolio/${opened.item}`, discard);
-  // An item that has gone meanwhile can't be seen, and must not keep the others closed.
-  const isOpen = opened.item === NEW_ITEM || items.some(({ id }) => id === opened.item);
-  const editing = isOpen ? opened.item : null;
+  // Not beyond the visit: far down, it would keep the others closed. What is typed stays with its item.
+  const [opened, setOpened] = useState<string | null>(null);
+  // An item that has gone meanwhile can't be seen, and must not keep the others closed either.
+  const isOpen = opened === NEW_ITEM || items.some(({ id }) => id === opened);
+  const editing = isOpen ? opened : null;
 
   const open = (item: string) => {
     clearFailure();
     noteEditorOpens();
-    change({ item });
+    setOpened(item);
   };
 
   const confirmDelete = async (item: PortfolioItem) => {
@@ -62,7 +61,7 @@ export function usePortfolio() {
     open,
     close: () => {
       clearFailure();
-      discard();
+      setOpened(null);
     },
     move: (item: PortfolioItem, by: 1 | -1) =>
       void workOnPortfolio({ kind: 'move', item: item.id }, () => writes.move(item, by)),

@@ -1,14 +1,14 @@
+import { useState } from 'react';
 import { type ReviewStats, reviewsApi } from '@/core/api/reviewsApi';
 import { sendAndLook } from '@/core/reads/sendOnce';
 import { useServerRead } from '@/core/reads/serverRead';
 import type { Review } from '@/core/records/people';
 import { useAuthStore } from '@/core/session/authStore';
 import { t } from '@/core/words';
-import { useKeptForm } from '@/shell/state/useKeptForm';
 import { type NumberedPage, numberedPages } from '@/ui/lists/numberedPages';
 import { doAndTell } from '@/ui/tellDone';
 import { useSingleRuns } from '@/ui/useSingleRun';
-import { noteEditorOpens, useCloseUntouched } from '../openingEditor';
+import { noteEditorOpens } from '../openingEditor';
 
 export const REVIEWS_PAGE_SIZE = 10;
 
@@ -51,10 +51,10 @@ export function useMyReviews() {
   });
   const rows = value?.rows ?? [];
 
-  const { form, change, discard } = useKeptForm('review-reply', { to: '' });
-  useCloseUntouched(`review-reply/${form.to}`, discard);
-  // A review that is no longer there can't be answered, and must not keep the others closed.
-  const replyingTo = rows.some(({ id }) => id === form.to) ? form.to : null;
+  // Not beyond the visit: far down, it would keep the others closed. What is typed stays with its review.
+  const [opened, setOpened] = useState<string | null>(null);
+  // One that is no longer there can't be answered, and must not keep the others closed either.
+  const replyingTo = rows.some(({ id }) => id === opened) ? opened : null;
   const [posting, run] = useSingleRuns();
 
   const post = (id: string, response: string, onPosted: () => void) =>
@@ -68,7 +68,7 @@ export function useMyReviews() {
           }),
         });
         onPosted();
-        discard();
+        setOpened(null);
       });
     });
 
@@ -80,9 +80,9 @@ export function useMyReviews() {
     posting,
     openReply(id: string) {
       noteEditorOpens();
-      change({ to: id });
+      setOpened(id);
     },
-    closeReply: discard,
+    closeReply: () => setOpened(null),
     post,
   };
 }
