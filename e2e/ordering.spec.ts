@@ -156,8 +156,11 @@ test('an earlier unpaid order makes way once its page has closed', async ({
 test('without a way to pay the order is saved, and lapses', async ({ openApp, workerSandbox }) => {
   await workerSandbox.set('settings/wallet', { ask: true, hold_minutes: 48 * 60 });
   const page = await openApp({ link: LOGO, as: BUYER });
+  // Until it is known that there is something to ask, the way leads to the payment.
+  const wallet = page.waitForResponse(/\/wallet-check$/);
   await page.getByRole('button', { name: 'Order now' }).click();
   await confirm(page);
+  await (await wallet).finished();
   await payButton(page).click();
   await page.getByRole('button', { name: "No, I don't" }).click();
   await expect(page.getByText(/We keep your order unpaid for 2 days\./)).toBeVisible();
