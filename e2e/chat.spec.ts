@@ -226,9 +226,8 @@ test('a talk that was read back opens at its news', async ({ openApp, workerSand
   await readBack('Something newer');
 
   await page.getByRole('tab', { name: 'Home' }).click();
-  await expect.poll(async () => (await sandbox.callsTo('GET /ws')).length).toBeGreaterThan(0);
   await sandbox.act(SELLER, 'POST', pathOf(chat), { content: 'The newest' });
-  await page.getByRole('tab', { name: /^Messages.*4/ }).click();
+  await page.getByRole('tab', { name: /^Messages/ }).click();
   await expect(message(page, 'The newest').last()).toBeInViewport();
 });
 

@@ -1,7 +1,6 @@
 import { getApiError } from '@/core/api/errors';
 import { watchForMovingOn } from '@/core/movingOn';
 import { useOpenScreen } from '@/core/openScreen';
-import { clearReadingPosition } from '@/core/readingPositions';
 import { t } from '@/core/words';
 import { alert } from '@/device/alerts';
 
@@ -18,10 +17,8 @@ export function useOpenChat(): (find: FindChat, onNone: () => void) => Promise<v
     try {
       const conversationId = await find();
       if (hasMovedOn()) return;
-      if (!conversationId) return onNone();
-      // Who comes to write goes on at its end, also where they had read back.
-      clearReadingPosition(conversationId);
-      openScreen({ kind: 'thread', conversationId });
+      if (conversationId) openScreen({ kind: 'thread', conversationId });
+      else onNone();
     } catch (failure) {
       if (hasMovedOn()) return;
       alert({

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { PortfolioItem } from '@/core/records/people';
 import { useBackNavigation } from '@/core/tabPlace';
@@ -90,9 +91,12 @@ function Head({ portfolio }: { portfolio: Portfolio }) {
   const styles = useThemedStyles(makeStyles);
   const { items, error, editing, failure, reload } = portfolio;
   const [max, images] = [formatCount(PORTFOLIO_MAX_ITEMS), formatCount(PORTFOLIO_MAX_IMAGES)];
-  // Where neither its item nor an editor is in the list, there is no other place for it.
+  // It stands beside its item, but may be far down there for who comes back, or have no such place.
+  const [earlier] = useState(failure);
   const isStray =
-    failure && failure.item !== editing && items.every(({ id }) => id !== failure.item);
+    failure &&
+    failure.item !== editing &&
+    (failure === earlier || items.every(({ id }) => id !== failure.item));
   return (
     <View style={styles.head}>
       <Text style={styles.note}>

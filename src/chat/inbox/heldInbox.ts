@@ -1,5 +1,4 @@
 import { messagesApi } from '@/core/api/messagesApi';
-import { recallLastKnown } from '@/core/live/lastKnown';
 import { changeRead } from '@/core/reads/serverRead';
 import type { Conversation } from '@/core/records/messages';
 import { onSellerBlocked } from '@/discover/moderation/blockedSellers';
@@ -114,11 +113,6 @@ export function markConversationRead(conversationId: string): void {
     ),
   );
 }
-
-export const hasUnread = (conversationId: string): boolean =>
-  recallLastKnown<HeldInbox>(INBOX_KEY)?.rows.some(
-    ({ id, unread_count }) => id === conversationId && Boolean(unread_count),
-  ) ?? false;
 
 // Orders and projects with the person go on, and so does what is written about them.
 onSellerBlocked((personId) =>

@@ -8,7 +8,12 @@ import { fitsMessage } from '../composer/fitsMessage';
 import { MessageInput } from '../composer/MessageInput';
 import { QuickRepliesPicker } from '../composer/QuickRepliesPicker';
 import { useChatDraft } from '../composer/useChatDraft';
-import { leaveComposerError, setComposerError, useComposerError } from './composerErrors';
+import {
+  dropReadError,
+  leaveComposerError,
+  setComposerError,
+  useComposerError,
+} from './composerErrors';
 import type { ThreadRules } from './headerRules';
 import { chatSuspensionAppealLabel } from './suspensionRules';
 
@@ -30,7 +35,7 @@ export function ThreadComposer(props: ThreadComposerProps) {
   const [{ text, attachments }, change] = useChatDraft(conversationId);
   const error = useComposerError(conversationId);
   // Read by who leaves, it is no news at the next visit.
-  useEffect(() => () => leaveComposerError(conversationId), [conversationId]);
+  useEffect(() => () => dropReadError(conversationId), [conversationId]);
   const uploads = useChatUploads({
     purpose: rules.uploadPurpose,
     keptAs: conversationId,

@@ -36,3 +36,9 @@ export function leaveComposerError(conversationId: string): void {
 export function clearComposerError(conversationId: string): void {
   errors.setState({ [conversationId]: undefined });
 }
+
+/** The person has left: what they had time to read is no news at the next visit. */
+export function dropReadError(conversationId: string): void {
+  const error = errors.getState()[conversationId];
+  if (error && error.since + READING_MS < Date.now()) clearComposerError(conversationId);
+}

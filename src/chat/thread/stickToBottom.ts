@@ -22,6 +22,8 @@ export type StickToBottom = ReturnType<typeof createStickToBottom>;
 export function createStickToBottom() {
   let following = true;
   let userScrolling = false;
+  /** From the person's coming until the first answer, or until they scroll. */
+  let isComing = true;
   let unfoldedAt = Number.NEGATIVE_INFINITY;
   // Without its sign: the phone's clock may have been set back since.
   const isUnfolding = () => Math.abs(Date.now() - unfoldedAt) < UNFOLDING_MS;
@@ -31,6 +33,14 @@ export function createStickToBottom() {
       following = true;
       unfoldedAt = Number.NEGATIVE_INFINITY;
     },
+    comeBack() {
+      isComing = true;
+    },
+    /** What came while another screen was looked at is what the person comes for. */
+    hearAnswer(isNews: boolean) {
+      if (isComing && isNews) following = true;
+      isComing = false;
+    },
     release() {
       following = false;
     },
@@ -39,6 +49,7 @@ export function createStickToBottom() {
       unfoldedAt = Date.now();
     },
     beginUserScroll() {
+      isComing = false;
       userScrolling = true;
     },
     onScroll(metrics: ScrollMetrics) {

@@ -17,9 +17,8 @@ import {
   saveReadingPosition,
 } from '@/core/readingPositions';
 import type { Message } from '@/core/records/messages';
-import { StackEntryContext, useTabReturn, useTabVisible } from '@/core/tabPlace';
+import { StackEntryContext, useTabVisible } from '@/core/tabPlace';
 import { type ScrollMetrics, useOwnScrolling, useReadersPlace } from '@/device/scroll';
-import { hasUnread } from '../inbox/heldInbox';
 import { grownRange, openRange, placesOf } from './drawnRows';
 import type { StickToBottom } from './stickToBottom';
 
@@ -40,7 +39,7 @@ type ReadRows = {
 export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
   const ids = rows.map(({ id }) => id);
   const [start] = useState(() => {
-    const saved = hasUnread(conversationId) ? null : getReadingPosition(conversationId);
+    const saved = getReadingPosition(conversationId);
     if (!saved || !ids.includes(saved.topId)) return null;
     stick.release();
     return saved;
@@ -108,13 +107,6 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
     followEnd();
   });
   useEffect(() => onShowNewest((id) => showNewest(id)), []);
-
-  // What came while another screen was looked at is what the person comes back for.
-  useTabReturn(() => {
-    if (!hasUnread(conversationId)) return;
-    stick.follow();
-    followEnd();
-  });
 
   const drawn = rows.slice(from, to);
   usePositionKept(conversationId, () =>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useOpenScreen } from '@/core/openScreen';
 import { useAuthStore } from '@/core/session/authStore';
+import { useTabReturn } from '@/core/tabPlace';
 import { refreshUnreadBadges, refreshUnreadBadgesSoon } from '@/shell/state/unreadBadges';
 import { isSystemMessage } from '../messages/messageKinds';
 import { threadRules } from './headerRules';
@@ -26,9 +27,11 @@ export function useThread(conversationId: string) {
   const { header, check } = useThreadSummary(conversationId);
   const rules = threadRules(header, suspension);
 
+  useTabReturn(stick.comeBack);
   const history = useThreadHistory(conversationId, (page) => {
     check(page);
     const isNews = page.added.some((row) => isSystemMessage(row) || row.sender?.id !== viewerId);
+    stick.hearAnswer(isNews);
     if (page.isAwaited) void refreshUnreadBadges();
     else if (isNews) refreshUnreadBadgesSoon();
   });

@@ -403,29 +403,42 @@ test.each([
   expect(await sandbox.calls(`DELETE /saved-searches/${idOf('B')}`)).toHaveLength(1);
 });
 
+const pressText = (screen: Awaited<ReturnType<typeof openScreen>>) =>
+  act(() =>
+    outcome(
+      screen.read().write(() => bodyOf(api.post<SavedSearch>('/saved-searches', NEW)), {
+        show: (held) => held,
+        isDone: unlessRefused((fresh) => fresh.some(({ name }) => name === 'X')),
+      }),
+    ),
+  );
+
 test.each([
   ['at its first press did not get through', false, 'failed'],
   ['after one that nobody heard of has arrived late', true, 'done, unanswered'],
 ])('a text that is refused %s', async (_what, wasTried, ends) => {
   const screen = await openScreen();
   await screen.untilShows('ABC');
-  const send = () => bodyOf(api.post<SavedSearch>('/saved-searches', NEW));
-  const press = () =>
-    act(() =>
-      outcome(
-        screen.read().write(send, {
-          show: (held) => held,
-          isDone: unlessRefused((fresh) => fresh.some(({ name }) => name === 'X')),
-        }),
-      ),
-    );
   if (wasTried) {
     await plan({ method: 'POST', path: '/saved*', drop: true });
-    expect(await press()).toBe('failed');
+    expect(await pressText(screen)).toBe('failed');
   }
-  await send();
+  await api.post('/saved-searches', NEW);
   await plan({ method: 'POST', path: '/saved*', status: 409 });
-  expect(await press()).toBe(ends);
+  expect(await pressText(screen)).toBe(ends);
+});
+
+test('a text that is refused once the one before it is known to be there did not get through', async () => {
+  const screen = await openScreen();
+  await screen.untilShows('ABC');
+  await plan({ method: 'POST', path: '/saved*', after: true, drop: true });
+  await plan({ method: 'GET', path: '/saved*', status: 400, times: undefined });
+  expect(await pressText(screen)).toBe('failed');
+  await plan({ method: 'GET', path: '/saved*', times: 0 });
+  await act(async () => screen.read().reloadQuietly());
+  await screen.untilShows('XABC');
+  await plan({ method: 'POST', path: '/saved*', status: 409 });
+  expect(await pressText(screen)).toBe('failed');
 });
 
 test('a line that stays dead is told within seconds', async () => {

@@ -108,7 +108,11 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
       const settle = () => {
         if (unsettled === failure) unsettled = null;
       };
-      void found.then(settle, settle);
+      void found.then((isThere) => {
+        settle();
+        // What is refused from now on is something else.
+        if (isThere) unheard = null;
+      }, settle);
       expectOutcome(failure, found);
       throw failure;
     }

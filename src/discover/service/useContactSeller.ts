@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { messagesApi } from '@/core/api/messagesApi';
 import { watchForMovingOn } from '@/core/movingOn';
 import { openConversation } from '@/core/openScreen';
-import { showNewestIn } from '@/core/readingPositions';
 import type { Service } from '@/core/records/services';
 import { whenSignedIn } from '@/core/session/authStore';
 import { useSingleRun } from '@/ui/useSingleRun';
@@ -22,9 +21,8 @@ export function useContactSeller(service: Service | null) {
         .then(({ conversation_id }) => conversation_id)
         .catch(() => null);
       if (hasMovedOn()) return;
-      if (!conversationId) return setSheetVisible(true);
-      showNewestIn(conversationId);
-      openConversation(conversationId);
+      if (conversationId) openConversation(conversationId);
+      else setSheetVisible(true);
     });
   };
 
