@@ -54,7 +54,8 @@ export function paymentResultWays(result: PaymentResult) {
   const receipt = outcome?.status === 'completed' ? outcome.transaction_id : null;
   const toReceipt: PushedScreen[] = [{ kind: 'earnings' }];
   if (receipt) toReceipt.push({ kind: 'receipt', id: receipt });
-  // An order's is asked for last. Until it is known the payments lead to it: no button moves for it.
+  // An order's receipt is known last. Until then its button leads to the list of payments: it stands
+  // there from the start, so that no other one moves.
   const isAwaited = orderId !== null && outcome === null;
   return {
     goHome: leave(() => openAll('home')),

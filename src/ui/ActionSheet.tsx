@@ -20,7 +20,7 @@ export type SheetButton = {
   spoken?: string;
   onPress: () => void;
   disabled?: boolean;
-  /** Unless told otherwise, the main one works while the sheet is busy. */
+  /** Its spinner turns. The main one's does while the sheet is busy, unless told otherwise. */
   loading?: boolean;
   /** Why it rests, for a screen reader. */
   hint?: string;

@@ -99,7 +99,12 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
     isDone: NonNullable<Writing<T, unknown>['isDone']>,
   ): Promise<boolean> {
     own.progress = 'lost';
-    const found = loads.fresh().then((fresh) => isDone(fresh, failure));
+    const found = loads.fresh().then((fresh) => {
+      const isThere = isDone(fresh, failure);
+      // What is refused from now on is something else.
+      if (isThere) unheard = null;
+      return isThere;
+    });
     afterWrite();
     try {
       return await loads.insist(found);
@@ -108,11 +113,7 @@ export function createSharedRead<T>(key: string, remembered: Pick<Reading<T>, 'k
       const settle = () => {
         if (unsettled === failure) unsettled = null;
       };
-      void found.then((isThere) => {
-        settle();
-        // What is refused from now on is something else.
-        if (isThere) unheard = null;
-      }, settle);
+      void found.then(settle, settle);
       expectOutcome(failure, found);
       throw failure;
     }

@@ -23,7 +23,7 @@ let running: Promise<void> | null = null;
 /** Settles with it, or when the calls have waited long enough. */
 let awaited: Promise<void> | null = null;
 let restart: Promise<void> | null = null;
-/** Seemed to be ending when it came: this phone's clock is wrong, and tells nothing of it. */
+/** A token that seemed to be ending when it came: this phone's clock is wrong, and can't time it. */
 let untimed: string | null = null;
 
 onSessionEnd(() => {

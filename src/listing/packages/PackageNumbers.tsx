@@ -64,7 +64,7 @@ export function PackageNumbers({ draft, errors, update, id }: PackageNumbersProp
           editable={!isUnlimited}
           placeholder={isUnlimited ? unlimited : t('مثال: 1', 'e.g. 1')}
           keyboardType="number-pad"
-          forceLtr
+          forceLtr={!isUnlimited}
           style={[styles.field, isUnlimited && styles.word]}
           errorText={errors?.revisions}
           testID={id('revisions')}
