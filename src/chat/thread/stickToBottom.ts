@@ -22,7 +22,7 @@ export type StickToBottom = ReturnType<typeof createStickToBottom>;
 export function createStickToBottom() {
   let following = true;
   let userScrolling = false;
-  /** From the person's coming until the first answer, or until they scroll. */
+  /** From the person's coming until the first answer, or until they do something. */
   let isComing = true;
   let unfoldedAt = Number.NEGATIVE_INFINITY;
   // Without its sign: the phone's clock may have been set back since.
@@ -42,10 +42,12 @@ export function createStickToBottom() {
       isComing = false;
     },
     release() {
+      isComing = false;
       following = false;
     },
     /** The person opens a text in its place: they read on there, and may have left the end by that. */
     unfold() {
+      isComing = false;
       unfoldedAt = Date.now();
     },
     beginUserScroll() {

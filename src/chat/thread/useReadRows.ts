@@ -42,6 +42,7 @@ export function useReadRows({ conversationId, rows, list, stick }: ReadRows) {
     const saved = getReadingPosition(conversationId);
     if (!saved || !ids.includes(saved.topId)) return null;
     stick.release();
+    stick.comeBack();
     return saved;
   });
   const [range, setRange] = useState(() => openRange(ids, start?.topId));

@@ -4,7 +4,7 @@ import { useThreadHistory } from '@/chat/thread/useThreadHistory';
 import { useThreadNews } from '@/chat/thread/useThreadNews';
 import { isAppInBackground } from '@/core/appForeground';
 import { useAuthStore } from '@/core/session/authStore';
-import { useTabVisible } from '@/core/tabPlace';
+import { useTabReturn, useTabVisible } from '@/core/tabPlace';
 import { refreshUnreadBadges } from '@/shell/state/unreadBadges';
 import { actionsOn } from './ticketActions';
 import { useTicketRead } from './ticketRead';
@@ -19,8 +19,10 @@ export function useTicket(ticketId: string) {
   const [stick] = useState(createStickToBottom);
 
   const read = useTicketRead(ticketId);
+  useTabReturn(stick.comeBack);
   // Whatever is new in the conversation may come with a new state or holder.
-  const history = useThreadHistory(ticketId, ({ isAwaited }) => {
+  const history = useThreadHistory(ticketId, ({ isAwaited, added }) => {
+    stick.hearAnswer(added.some(({ sender }) => sender?.id !== viewerId));
     if (!isAwaited) read.reloadQuietly();
   });
   useThreadNews(ticketId, history);
