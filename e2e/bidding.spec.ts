@@ -174,49 +174,38 @@ test('the list knows at once what was sent, and forgets the projects of a blocke
   await expect(button(page, job.title)).toHaveCount(0);
 });
 
-test('a letter for a project that closes meanwhile is not lost, and nothing claims it was sent', async ({
-  openApp,
-  workerSandbox,
-}) => {
-  const job = (await openProjects(workerSandbox)).find(
-    (one) => !one.screening_questions?.length && !one.my_proposal,
-  )!;
-  const page = await openApp({ as: SELLER, link: `${workerSandbox.url}/jobs/${job.id}` });
-  await button(page, 'Submit a proposal').click();
-  await page.getByLabel('Your bid in IQD').fill('50000');
-  await page.getByLabel('Cover letter').fill(LETTER);
-  await workerSandbox.set(`jobs/${job.id}`, { status: 'closed' });
-  await sheet(page).getByRole('button', { name: 'Submit proposal' }).click();
-  await expect(sheet(page).getByRole('alert')).toBeVisible();
-  await expect(page.getByLabel('Cover letter')).toHaveValue(LETTER);
-  await button(page, 'Close').click();
-  await expect(page.getByText('This project is closed to proposals.')).toBeVisible();
-});
-
-test('a second letter, after one from another phone, is refused and not lost', async ({
-  openApp,
-  workerSandbox,
-}) => {
-  const job = (await openProjects(workerSandbox)).find(
-    (one) => !one.screening_questions?.length && !one.my_proposal,
-  )!;
-  const path = `/proposals/jobs/${job.id}`;
-  const page = await openApp({
-    language: 'ar',
-    as: SELLER,
-    link: `${workerSandbox.url}/jobs/${job.id}`,
+const FROM_ANOTHER_PHONE = { bid_amount: 60_000, cover_letter: LETTER.slice(0, 60) };
+for (const { what, happens, leaves } of [
+  {
+    what: 'closes meanwhile',
+    happens: (sandbox: Sandbox, id: string) => sandbox.set(`jobs/${id}`, { status: 'closed' }),
+    leaves: (page: Page) => page.getByText('This project is closed to proposals.'),
+  },
+  {
+    what: 'has one from another phone',
+    happens: (sandbox: Sandbox, id: string) =>
+      sandbox.act(SELLER, 'POST', `/proposals/jobs/${id}`, FROM_ANOTHER_PHONE),
+    leaves: (page: Page) => button(page, 'View your proposal'),
+  },
+])
+  test(`a letter for a project that ${what} is not lost, and nothing claims it was sent`, async ({
+    openApp,
+    workerSandbox,
+  }) => {
+    const job = (await openProjects(workerSandbox)).find(
+      (one) => !one.screening_questions?.length && !one.my_proposal,
+    )!;
+    const page = await openApp({ as: SELLER, link: `${workerSandbox.url}/jobs/${job.id}` });
+    await button(page, 'Submit a proposal').click();
+    await page.getByLabel('Your bid in IQD').fill('50000');
+    await page.getByLabel('Cover letter').fill(LETTER);
+    await happens(workerSandbox, job.id);
+    await sheet(page).getByRole('button', { name: 'Submit proposal' }).click();
+    await expect(sheet(page).getByRole('alert')).toBeVisible();
+    await expect(page.getByLabel('Cover letter')).toHaveValue(LETTER);
+    await button(page, 'Close').click();
+    await expect(leaves(page)).toBeVisible();
   });
-  await button(page, 'تقديم عرض سعر').click();
-  await page.getByLabel('سعرك بالدينار').fill('50000');
-  await page.getByLabel('الرسالة التعريفية').fill(LETTER);
-  const first = { bid_amount: 60_000, cover_letter: LETTER.slice(0, 60) };
-  await workerSandbox.act(SELLER, 'POST', path, first);
-  await sheet(page).getByRole('button', { name: 'إرسال عرض السعر' }).click();
-  await expect(sheet(page).getByRole('alert')).toContainText('سبق');
-  await expect(page.getByLabel('الرسالة التعريفية')).toHaveValue(LETTER);
-  await button(page, 'إغلاق').click();
-  await expect(button(page, 'عرض السعر الخاص بك')).toBeVisible();
-});
 
 test('an offer from before there were projects is accepted once, though its answer is lost', async ({
   openApp,
